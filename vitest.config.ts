@@ -1,0 +1,51 @@
+import tailwindcss from '@tailwindcss/vite';
+import react from '@vitejs/plugin-react';
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findChromium } from './src/desktop/chromium/findChromium';
+
+const nodeTests = '**/*.test.ts';
+const pageTests = '**/*.page.test.{ts,tsx}';
+const systemTests = 'tests/**/*.system.test.ts';
+
+/**
+ * Three layers: rules and main-process modules in Node ("unit"), pages in a real Chromium ("page",
+ * files named *.page.test.tsx), the built program with the stand-in device service ("system").
+ */
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        test: {
+          name: 'unit',
+          environment: 'node',
+          include: [`src/${nodeTests}`, `tests/${nodeTests}`],
+          exclude: [pageTests, systemTests],
+        },
+      },
+      {
+        plugins: [react(), tailwindcss()],
+        test: {
+          name: 'page',
+          include: [`src/${pageTests}`],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            instances: [{ browser: 'chromium' }],
+          },
+        },
+      },
+      {
+        test: {
+          name: 'system',
+          environment: 'node',
+          include: [systemTests],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+        },
+      },
+    ],
+  },
+});
