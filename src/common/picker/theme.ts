@@ -1,0 +1,3 @@
+export type ColorPickTheme = 'dark' | 'light';
+
+export const DEFAULT_THEME: ColorPickTheme = 'dark';
