@@ -1,0 +1,75 @@
+import { z } from 'zod';
+import { defineWebSocketNotification } from './defineMethods';
+import { WebSocketNotificationMethod } from './deviceServiceTexts';
+import type { WebSocketNotification } from './envelope';
+import { formatSchemaIssues } from './errors';
+
+export const webSocketNotificationMethodSet: ReadonlySet<string> = new Set(
+  Object.values(WebSocketNotificationMethod),
+);
+
+const text = z.string().min(1);
+
+export const appJavaNotificationParamsSchema = z.object({
+  deviceId: text,
+  type: text,
+  data: z.unknown().optional(),
+});
+export const appJavaNotificationNotification = defineWebSocketNotification(
+  WebSocketNotificationMethod.AppJavaNotification,
+  appJavaNotificationParamsSchema,
+);
+
+export const windowJavaNotificationParamsSchema = appJavaNotificationParamsSchema.extend({
+  windowId: z.int().positive(),
+});
+export const windowJavaNotificationNotification = defineWebSocketNotification(
+  WebSocketNotificationMethod.WindowJavaNotification,
+  windowJavaNotificationParamsSchema,
+);
+
+export const windowElectronNotificationParamsSchema = windowJavaNotificationParamsSchema;
+export const windowElectronNotificationNotification = defineWebSocketNotification(
+  WebSocketNotificationMethod.WindowElectronNotification,
+  windowElectronNotificationParamsSchema,
+);
+
+/** One control of the controller was turned, pressed or released. */
+export const signalDataParamsSchema = z.object({
+  deviceId: z.string(),
+  sn: z.string(),
+  shapeId: z.number(),
+  up: z.boolean(),
+  reverse: z.boolean(),
+  timestamp_us: z.number(),
+});
+export type SignalDataParams = z.infer<typeof signalDataParamsSchema>;
+export const signalDataNotification = defineWebSocketNotification(
+  WebSocketNotificationMethod.SignalData,
+  signalDataParamsSchema,
+);
+export const signalOriginalDataNotification = defineWebSocketNotification(
+  WebSocketNotificationMethod.SignalOriginalData,
+  signalDataParamsSchema,
+);
+
+export const webSocketKnownNotificationSchema = z.discriminatedUnion('method', [
+  appJavaNotificationNotification.notificationSchema,
+  windowJavaNotificationNotification.notificationSchema,
+  signalDataNotification.notificationSchema,
+  signalOriginalDataNotification.notificationSchema,
+  windowElectronNotificationNotification.notificationSchema,
+]);
+export type WebSocketKnownNotification = z.infer<typeof webSocketKnownNotificationSchema>;
+
+export const isKnownNotification = (value: unknown): value is WebSocketKnownNotification =>
+  webSocketKnownNotificationSchema.safeParse(value).success;
+
+export function getKnownNotificationInvalidParamsMessage(
+  notification: WebSocketNotification,
+): string {
+  const { error } = webSocketKnownNotificationSchema.safeParse(notification);
+  return error
+    ? `Invalid params (${notification.method}): ${formatSchemaIssues(error.issues)}`
+    : `Invalid params: ${notification.method}`;
+}
