@@ -46,3 +46,17 @@ export interface ColorInfo extends ColorSpaceValues {
 export type ProtocolColorInfo = { originalType: ColorOriginalType } & {
   [Space in keyof ColorSpaceValues]?: ColorSpaceValues[Space] | null;
 };
+
+export function isCompleteColorInfo(info: Partial<ProtocolColorInfo>): info is ColorInfo {
+  return (
+    info.hsvValue != null &&
+    info.hslValue != null &&
+    info.rgbValue != null &&
+    info.cmykValue != null &&
+    info.labValue != null &&
+    info.vhsvValue != null &&
+    info.lchValue != null &&
+    info.oklabValue != null &&
+    info.oklchValue != null
+  );
+}
