@@ -1,0 +1,12 @@
+/** Screen geometry in logical pixels, y downwards. */
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+export interface Rectangle extends Point, Size {}
