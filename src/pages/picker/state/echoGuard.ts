@@ -1,0 +1,37 @@
+import { computed, signal } from '@preact/signals-react';
+
+/** The last colours of a drag still come back from the host application for this long. */
+export const COLOR_PICKER_POINTER_DRAG_ECHO_GRACE_MS = 150;
+
+/** A pointer drags on a wheel, plane or slider, or did so a moment ago. */
+export const pointerDragActiveSignal = signal(false);
+export const knobEchoGuardActiveSignal = signal(false);
+
+/** While true, colours that arrive from outside are echoes of the user's own edit. */
+export const colorPickerLocalDrag = computed(
+  () => pointerDragActiveSignal.value || knobEchoGuardActiveSignal.value,
+);
+
+let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;
+
+export function clearPointerDragEchoGraceTimer(): void {
+  clearTimeout(pointerDragEchoGraceTimer);
+  pointerDragEchoGraceTimer = undefined;
+}
+
+/** A drag that starts within the grace time of the last one keeps the guard up without a gap. */
+export function setColorPickerPointerDrag(active: boolean): void {
+  clearPointerDragEchoGraceTimer();
+  if (active) {
+    pointerDragActiveSignal.value = true;
+  } else if (pointerDragActiveSignal.peek()) {
+    pointerDragEchoGraceTimer = setTimeout(() => {
+      pointerDragEchoGraceTimer = undefined;
+      pointerDragActiveSignal.value = false;
+    }, COLOR_PICKER_POINTER_DRAG_ECHO_GRACE_MS);
+  }
+}
+
+export function setColorPickerKnobEchoGuard(active: boolean): void {
+  knobEchoGuardActiveSignal.value = active;
+}
