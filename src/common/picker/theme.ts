@@ -2,6 +2,10 @@ export type ColorPickTheme = 'dark' | 'light';
 
 export const DEFAULT_THEME: ColorPickTheme = 'dark';
 
+export function isColorPickTheme(value: unknown): value is ColorPickTheme {
+  return value === 'dark' || value === 'light';
+}
+
 /** `css` is the grey `channel` at opacity `alpha`. */
 export interface GamutCanvasBackground {
   css: string;
