@@ -1,0 +1,4 @@
+import { RendererWebSocketMode } from './protocol/rendererWebSocketMode';
+
+/** The main process offers the way that pages take, so both read this one value. */
+export const envRendererWebSocketMode: RendererWebSocketMode = RendererWebSocketMode.Ipc;

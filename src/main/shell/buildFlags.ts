@@ -1,0 +1,9 @@
+import type { LogLevel } from '../../common/logLine';
+
+export { envRendererWebSocketMode } from '../../common/buildFlags';
+
+/** The system runs as the host of the pickers: it has no console window. */
+export const envMainOnlyColorPicker: boolean = true;
+
+/** Level of every log output in a development run. */
+export const envDevLogLevel: LogLevel = 'silly';
