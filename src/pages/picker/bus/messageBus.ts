@@ -56,14 +56,18 @@ export function postColorPickerMessage(message: ColorPickerMessage): void {
   for (const listener of listeners) listener(message);
 }
 
-function subscribe(listener: ColorPickerMessageListener): () => void {
+/** Returns the function that ends the subscription. */
+export function subscribeColorPickerMessages(listener: ColorPickerMessageListener): () => void {
   listeners.add(listener);
   return () => {
     listeners.delete(listener);
   };
 }
 
-const channel = { subscribe, postMessage: postColorPickerMessage } as const;
+const channel = {
+  subscribe: subscribeColorPickerMessages,
+  postMessage: postColorPickerMessage,
+} as const;
 
 /** The bus for a component; the same object in every render, so effects may depend on it. */
 export function useMessageChannel(): typeof channel {
