@@ -28,6 +28,12 @@ export function openLog(): void {
   });
 }
 
+/** Reaches standard error also in packaged runs, where the log stays off it. */
+export function logToErrorConsole(...parts: unknown[]): void {
+  logger.error(...parts);
+  if (!consoleLevel) console.error(...parts);
+}
+
 function logFromMain(level: LogLevel, parts: unknown[]): void {
   if (!fileLevel) return;
   const text = parts.map(part => (typeof part === 'string' ? part : inspect(part))).join(' ');

@@ -1,0 +1,101 @@
+import { mkdir, readFile } from 'node:fs/promises';
+import { dirname } from 'node:path';
+import { desktop } from '../../desktop/current';
+import type { Timer } from '../../desktop/desktop';
+import { logToErrorConsole } from './logger';
+import { replaceFile } from './replaceFile';
+
+const WRITE_THROTTLE_MS = 500;
+
+/** One JSON file of the signal store with its document in memory. */
+export interface SignalFile {
+  readonly path: string;
+  /** The newest content, always replaced as a whole. */
+  document: unknown;
+  /** What the file holds. */
+  storedDocument: unknown;
+  /** Runs while a change waits for its write. */
+  throttleTimer: Timer | undefined;
+  lastWriteTime: number;
+  /** One write at a time, the newest last; never rejects. */
+  writes: Promise<void>;
+}
+
+/** A file that does not exist yet is created with the default document. */
+export async function loadOrCreateDb(path: string, defaultDocument: unknown): Promise<SignalFile> {
+  await mkdir(dirname(path), { recursive: true });
+  const stored = await readDocument(path);
+  const document = stored ? stored.document : defaultDocument;
+  const file: SignalFile = {
+    path,
+    document,
+    storedDocument: document,
+    throttleTimer: undefined,
+    lastWriteTime: Number.NEGATIVE_INFINITY,
+    writes: Promise.resolve(),
+  };
+  if (!stored) await replaceFile(path, toJson(document));
+  return file;
+}
+
+/** Takes over what another program has written; our own changes are written before. */
+export async function reloadDocument(file: SignalFile): Promise<void> {
+  await writeChanges(file);
+  const stored = await readDocument(file.path);
+  if (stored) {
+    file.document = stored.document;
+    file.storedDocument = stored.document;
+  }
+}
+
+/** Writes at once when the last write is long enough ago, else when it will be. */
+export function throttledWrite(file: SignalFile, document: unknown): void {
+  file.document = document;
+  if (file.throttleTimer !== undefined) return;
+  const wait = file.lastWriteTime + WRITE_THROTTLE_MS - desktop.clock.monotonic();
+  if (wait <= 0) {
+    writeInBackground(file);
+    return;
+  }
+  file.throttleTimer = desktop.clock.setTimeout(() => {
+    file.throttleTimer = undefined;
+    writeInBackground(file);
+  }, wait);
+}
+
+/** Settles when the file holds the newest document; fails when it can't. */
+export async function writeChanges(file: SignalFile): Promise<void> {
+  if (file.throttleTimer !== undefined) desktop.clock.clearTimeout(file.throttleTimer);
+  file.throttleTimer = undefined;
+  await file.writes;
+  if (file.document !== file.storedDocument) await write(file);
+}
+
+function writeInBackground(file: SignalFile): void {
+  write(file).catch(error => logToErrorConsole('Error writing signal file:', error));
+}
+
+function write(file: SignalFile): Promise<void> {
+  const { path, document } = file;
+  file.lastWriteTime = desktop.clock.monotonic();
+  const result = file.writes.then(async () => {
+    await replaceFile(path, toJson(document));
+    file.storedDocument = document;
+  });
+  file.writes = result.catch(() => {});
+  return result;
+}
+
+/** Nothing when there is no such file. */
+async function readDocument(path: string): Promise<{ document: unknown } | undefined> {
+  try {
+    return { document: JSON.parse(await readFile(path, 'utf8')) };
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
+    throw error;
+  }
+}
+
+function toJson(document: unknown): string {
+  return `${JSON.stringify(document, null, 2)}\n`;
+}

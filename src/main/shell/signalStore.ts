@@ -1,0 +1,178 @@
+import { isAbsolute, relative } from 'node:path';
+import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
+import type { DesktopPage } from '../../desktop/desktop';
+import { handleOneWay, handleRequest, sendToPage } from './bridge';
+import { logToErrorConsole } from './logger';
+import {
+  loadOrCreateDb,
+  reloadDocument,
+  type SignalFile,
+  throttledWrite,
+  writeChanges,
+} from './signalFile';
+import { joinUserDataPath } from './userData';
+
+/** The values that pages and the main process share, by key. */
+const registry = new Map<string, { value: unknown }>();
+const subscribers = new Map<string, Set<DesktopPage>>();
+/**
+ * Pages that have subscribed to a key and not written it since. Their first value is a question:
+ * the stored value answers it.
+ */
+const pendingInitSenders = new Map<string, WeakSet<DesktopPage>>();
+const pagesWithDestructionHook = new WeakSet<DesktopPage>();
+/** The file that a key is bound to. */
+const files = new Map<string, SignalFile>();
+/** The last set of each key that still waits for the disk. */
+const unfinishedSets = new Map<string, Promise<unknown>>();
+
+export function setupIpcSignals(): void {
+  handleRequest('IpcSignalGet', (_page, key) => registry.get(String(key))?.value);
+  handleRequest('IpcSignalSet', (page, key, value) => setFromPage(page, String(key), value));
+  handleRequest('IpcSignalSubscribe', (page, key) => subscribe(page, String(key)));
+  handleOneWay('IpcSignalUnsubscribe', (page, key) => unsubscribe(page, String(key)));
+  handleOneWay('IpcSignalCleanup', unsubscribeFromAll);
+}
+
+// For the main process
+
+export function getSignal(key: string): { value: unknown } | undefined {
+  return registry.get(key);
+}
+
+/** Tells every subscribed page; touches no file. */
+export function setSignalValue(key: string, value: unknown): void {
+  registry.set(key, { value });
+  notifySubscribers(key, value);
+}
+
+/** Reads the value from its file, which is created with `content` when there is none. */
+export function loadFileSignal(
+  key: string,
+  {
+    saveFileName,
+    saveFilePath = '',
+    content = {},
+  }: Partial<FileSyncValue> & { saveFileName: string },
+): Promise<FileSyncValue> {
+  return updateFileSignal(key, { saveFileName, saveFilePath, content, isLoaded: false });
+}
+
+/** Saves the content of a value with `isLoaded`; answers the value that the key now has. */
+export function updateFileSignal(key: string, value: FileSyncValue): Promise<FileSyncValue> {
+  return afterEarlierSets(key, async () => {
+    const current = (await handleFileSyncOnSet(key, value, false)) ?? value;
+    setSignalValue(key, current);
+    return current;
+  });
+}
+
+/** Before the process ends: changes that wait for their write are written now. */
+export async function flushSignalFiles(): Promise<void> {
+  await Promise.allSettled(unfinishedSets.values());
+  await Promise.all(
+    [...files.values()].map(file =>
+      writeChanges(file).catch(error => logToErrorConsole('Error writing signal file:', error)),
+    ),
+  );
+}
+
+// Sets
+
+function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
+  const isInit = pendingInitSenders.get(key)?.delete(page) ?? false;
+  return afterEarlierSets(key, async () => {
+    const stored = registry.get(key);
+    if (isInit && stored) {
+      notifySubscribers(key, stored.value);
+      return stored.value;
+    }
+    const loaded = await handleFileSyncOnSet(key, value, isInit);
+    if (loaded) {
+      setSignalValue(key, loaded);
+      return loaded;
+    }
+    registry.set(key, { value });
+    notifySubscribers(key, value, page);
+    return value;
+  });
+}
+
+/** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */
+function afterEarlierSets<T>(key: string, set: () => Promise<T>): Promise<T> {
+  const result = unfinishedSets.get(key)?.then(set, set) ?? set();
+  unfinishedSets.set(key, result);
+  const forget = () => {
+    if (unfinishedSets.get(key) === result) unfinishedSets.delete(key);
+  };
+  result.then(forget, forget);
+  return result;
+}
+
+/** Answers the value with the content of its file, or nothing when the value stands as sent. */
+async function handleFileSyncOnSet(
+  key: string,
+  value: unknown,
+  isInit: boolean,
+): Promise<FileSyncValue | undefined> {
+  if (!isFileSyncValue(value)) return undefined;
+  const path = resolveFilePath(value.saveFilePath ?? '', value.saveFileName);
+
+  let file = files.get(key);
+  if (file?.path !== path) {
+    if (file) await writeChanges(file);
+    file = await loadOrCreateDb(path, value.content);
+    files.set(key, file);
+  } else if (value.isLoaded !== true) {
+    await reloadDocument(file);
+  } else if (!isInit) {
+    throttledWrite(file, value.content);
+    return undefined;
+  }
+  return { ...value, content: file.document, isLoaded: true };
+}
+
+/** Pages choose folder and name, so both are checked. */
+function resolveFilePath(folder: string, fileName: string): string {
+  const path = joinUserDataPath(folder, `${fileName}.json`);
+  const below = relative(joinUserDataPath(), path);
+  if (/^\.\.[\\/]/.test(below) || isAbsolute(below)) {
+    throw new Error(`Signal file outside the user-data folder: ${path}`);
+  }
+  return path;
+}
+
+// Subscribers
+
+function subscribe(page: DesktopPage, key: string): true {
+  entryOf(subscribers, key, () => new Set()).add(page);
+  entryOf(pendingInitSenders, key, () => new WeakSet()).add(page);
+  if (!pagesWithDestructionHook.has(page)) {
+    pagesWithDestructionHook.add(page);
+    page.on('destroyed', () => unsubscribeFromAll(page));
+  }
+  return true;
+}
+
+function unsubscribe(page: DesktopPage, key: string): void {
+  const pages = subscribers.get(key);
+  pages?.delete(page);
+  if (pages?.size === 0) subscribers.delete(key);
+}
+
+function unsubscribeFromAll(page: DesktopPage): void {
+  for (const key of [...subscribers.keys()]) unsubscribe(page, key);
+}
+
+function notifySubscribers(key: string, value: unknown, leftOut?: DesktopPage): void {
+  for (const page of [...(subscribers.get(key) ?? [])]) {
+    if (page.isDestroyed()) unsubscribe(page, key);
+    else if (page !== leftOut) sendToPage(page, 'IpcSignalUpdated', { key, value });
+  }
+}
+
+function entryOf<T>(map: Map<string, T>, key: string, create: () => T): T {
+  const entry = map.get(key) ?? create();
+  map.set(key, entry);
+  return entry;
+}
