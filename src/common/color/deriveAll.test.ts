@@ -137,6 +137,15 @@ test.each<[name: string, source: ColorSource, expected: Partial<ColorInfo>]>([
     },
   ],
   [
+    'its HSV numbers, edited as HSV',
+    { type: 'HSV', value: { h: 0, s: 150, v: 50 } },
+    {
+      hsvValue: { h: 0, s: 150, v: 50 },
+      hslValue: { h: 0, s: 100, l: 25 },
+      rgbValue: { r: 128, g: 0, b: 0 },
+    },
+  ],
+  [
     'V-HSV at full value',
     { type: 'VHSV', value: { h: 45, s: 30, v: 100 } },
     { hsvValue: { h: 45, s: 30, v: 100 }, rgbValue: { r: 255, g: 236, b: 179 } },

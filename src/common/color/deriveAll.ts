@@ -5,7 +5,7 @@ import type { ColorInfo, ColorSource } from './colorInfo';
 import { hslUiToHsvUi, hslUiToLinearRgb, srgbFloatToHslUi } from './hsl';
 import { hsvUiToHslUi, hsvUiToLinearRgb, srgbFloatToHsvUi } from './hsv';
 import { linearRgbToOklab, oklabToLinearRgb, oklabToOklch, oklchToOklab } from './oklab';
-import type { Rgb } from './spaces';
+import type { Hsl, Hsv, Rgb } from './spaces';
 import { linearToSrgbFloat, rgbToLinearRgb, srgbFloatToRgb } from './srgb';
 import { derivedHsvToVhsvUi, hsvUiToVhsvUi, vhsvUiToHsvUi, vhsvUiToLinearRgb } from './vhsv';
 
@@ -65,7 +65,7 @@ function deriveHsvFamily(
     case 'HSV':
       return {
         hsvValue: { ...value },
-        hslValue: hsvUiToHslUi(value.h, value.s, value.v),
+        hslValue: clampedHsvToHslUi(value),
         vhsvValue: hsvUiToVhsvUi(value.h, value.s, value.v),
       };
     case 'HSL': {
@@ -80,8 +80,7 @@ function deriveHsvFamily(
       const hsvValue = vhsvUiToHsvUi(value.h, value.s, value.v);
       return {
         hsvValue,
-        // V-HSV reaches HSV saturations above 100, which have no lightness in HSL.
-        hslValue: hsvUiToHslUi(hsvValue.h, clamp(hsvValue.s, 0, 100), hsvValue.v),
+        hslValue: clampedHsvToHslUi(hsvValue),
         vhsvValue: { ...value },
       };
     }
@@ -94,6 +93,11 @@ function deriveHsvFamily(
       };
     }
   }
+}
+
+/** V-HSV colours have HSV saturations above 100, for which HSL would get too low a lightness. */
+function clampedHsvToHslUi({ h, s, v }: Hsv): Hsl {
+  return hsvUiToHslUi(h, clamp(s, 0, 100), v);
 }
 
 function deriveCieLab(
