@@ -32,7 +32,7 @@ export interface ColorSlotSizeVisual {
   circleSlotWidth: number;
   containerPaddingX: number;
   gap: number;
-  /** Shifts the checkerboard of the transparent slot so that no cell is cut at its left end. */
+  /** Shift of the checkerboard in the transparent slot. */
   checkerOffsetX: number;
 }
 
