@@ -10,3 +10,20 @@ export interface Size {
 }
 
 export interface Rectangle extends Point, Size {}
+
+export function roundPoint({ x, y }: Point): Point {
+  return { x: Math.round(x), y: Math.round(y) };
+}
+
+/** False when either is missing. */
+export function isSamePoint(a: Point | null | undefined, b: Point | null | undefined): boolean {
+  return !!a && !!b && a.x === b.x && a.y === b.y;
+}
+
+/** False when either is missing. */
+export function isSameRectangle(
+  a: Rectangle | null | undefined,
+  b: Rectangle | null | undefined,
+): boolean {
+  return isSamePoint(a, b) && a?.width === b?.width && a?.height === b?.height;
+}
