@@ -2,7 +2,7 @@ import { isAbsolute, relative } from 'node:path';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from './bridge';
-import { logToErrorConsole } from './logger';
+import { logger, logToErrorConsole } from './logger';
 import {
   loadOrCreateDb,
   reloadDocument,
@@ -79,23 +79,36 @@ export async function flushSignalFiles(): Promise<void> {
 
 // Sets
 
-function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
+async function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
   const isInit = pendingInitSenders.get(key)?.delete(page) ?? false;
-  return afterEarlierSets(key, async () => {
-    const stored = registry.get(key);
-    if (isInit && stored) {
-      notifySubscribers(key, stored.value);
-      return stored.value;
-    }
-    const loaded = await handleFileSyncOnSet(key, value, isInit);
-    if (loaded) {
-      setSignalValue(key, loaded);
-      return loaded;
-    }
-    registry.set(key, { value });
-    notifySubscribers(key, value, page);
-    return value;
-  });
+  try {
+    return await afterEarlierSets(key, () => storeFromPage(page, key, value, isInit));
+  } catch (error) {
+    // Pages do not wait for their sets, so only the log can tell.
+    logger.error(`[signal-store] set of "${key}" failed:`, error);
+    throw error;
+  }
+}
+
+async function storeFromPage(
+  page: DesktopPage,
+  key: string,
+  value: unknown,
+  isInit: boolean,
+): Promise<unknown> {
+  const stored = registry.get(key);
+  if (isInit && stored) {
+    notifySubscribers(key, stored.value);
+    return stored.value;
+  }
+  const loaded = await handleFileSyncOnSet(key, value, isInit);
+  if (loaded) {
+    setSignalValue(key, loaded);
+    return loaded;
+  }
+  registry.set(key, { value });
+  notifySubscribers(key, value, page);
+  return value;
 }
 
 /** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */

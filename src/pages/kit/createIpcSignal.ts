@@ -1,0 +1,57 @@
+import { effect, type Signal, signal } from '@preact/signals-react';
+import { dequal } from 'dequal';
+
+const localSignals = new Map<string, Signal>();
+/** The value last exchanged with the main process, in either direction. */
+const lastRemoteValues = new Map<string, unknown>();
+let isListening = false;
+
+/**
+ * A signal whose value the main process and all pages share. It holds the initial value until the
+ * main process has answered; then a value that exists already takes its place.
+ */
+export function createIpcSignal<T>(key: string, initialValue: T): Signal<T> {
+  const existing = localSignals.get(key);
+  if (existing) return existing;
+
+  listenForUpdates();
+  const created = signal(initialValue, { name: key });
+  localSignals.set(key, created);
+  void subscribe(key, created);
+  return created;
+}
+
+async function subscribe(key: string, shared: Signal): Promise<void> {
+  const isSubscribed = await api.ipcSignal.subscribe(key).catch(() => false);
+  if (isSubscribed) {
+    forwardChanges(key, shared);
+  } else {
+    // The signal stays a local one; the next call for this key tries again.
+    console.error(`Failed to subscribe to IPC signal: ${key}`);
+    localSignals.delete(key);
+  }
+}
+
+function forwardChanges(key: string, shared: Signal): void {
+  // The main process takes the first value after a subscription as the question for the stored one.
+  // It must go out even when an update has come in before, or the user's first edit would be it.
+  let isAsked = false;
+  effect(() => {
+    const { value } = shared;
+    if (isAsked && dequal(value, lastRemoteValues.get(key))) return;
+    isAsked = true;
+    lastRemoteValues.set(key, value);
+    // The main process logs a failed set; the page keeps its value.
+    api.ipcSignal.set(key, value).catch(() => {});
+  });
+}
+
+function listenForUpdates(): void {
+  if (isListening) return;
+  isListening = true;
+  api.ipcSignal.onUpdate((key, value) => {
+    lastRemoteValues.set(key, value);
+    const shared = localSignals.get(key);
+    if (shared && !dequal(shared.peek(), value)) shared.value = value;
+  });
+}
