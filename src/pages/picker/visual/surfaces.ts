@@ -67,7 +67,7 @@ export const colorPickerPaletteItemGlassVisual = { ...backdropBlur(20), borderRa
 
 export const COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS: Readonly<
   Record<ColorPickTheme, string>
-> = { dark: 'rgba(56,58,74,0.8)', light: 'rgba(255,255,255,0.8)' };
+> = { dark: 'rgba(68,71,92,0.85)', light: 'rgba(255,255,255,0.8)' };
 
 export function getColorPickerPaletteItemActiveBackground(
   theme: ColorPickTheme = DEFAULT_THEME,
