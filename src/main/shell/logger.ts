@@ -5,6 +5,7 @@ import {
   isLogLevel,
   LOG_LEVELS,
   type LogLevel,
+  MAIN_LOG_CHANNEL,
 } from '../../common/logLine';
 import { desktop } from '../../desktop/current';
 import { envDevLogLevel } from './buildFlags';
@@ -17,6 +18,7 @@ export const logger = Object.fromEntries(
 
 /** Nothing until the log is open. */
 let fileLevel: LogLevel | undefined;
+/** Of standard error and of the developer consoles of pages: off in packaged runs. */
 let consoleLevel: LogLevel | undefined;
 
 export function openLog(): void {
@@ -28,7 +30,7 @@ export function openLog(): void {
   });
 }
 
-/** Reaches standard error also in packaged runs, where the log stays off it. */
+/** Reaches standard error in packaged runs too. */
 export function logToErrorConsole(...parts: unknown[]): void {
   logger.error(...parts);
   if (!consoleLevel) console.error(...parts);
@@ -39,12 +41,17 @@ function logFromMain(level: LogLevel, parts: unknown[]): void {
   const text = parts.map(part => (typeof part === 'string' ? part : inspect(part))).join(' ');
   const line = toLine(level, 'main', text);
   writeToFile(level, line);
-  // Standard output belongs to the device service, which reads our port and token there.
-  if (consoleLevel && isAtLeast(level, consoleLevel)) process.stderr.write(`${line}\n`);
+  if (consoleLevel && isAtLeast(level, consoleLevel)) writeToConsoles(level, line);
 }
 
 function writeToFile(level: LogLevel, line: string): void {
   if (fileLevel && isAtLeast(level, fileLevel)) appendToLogFile(line);
+}
+
+function writeToConsoles(level: LogLevel, line: string): void {
+  // Standard output belongs to the device service, which reads our port and token there.
+  process.stderr.write(`${line}\n`);
+  for (const { page } of desktop.windows.all()) page.send(MAIN_LOG_CHANNEL, level, line);
 }
 
 function toLine(level: LogLevel, processType: string, text: string): string {

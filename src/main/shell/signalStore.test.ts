@@ -1,0 +1,216 @@
+import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import {
+  createRecordingDesktop,
+  type RecordingDesktop,
+} from '../../desktop/recording/createRecordingDesktop';
+
+const replaceFile = vi.hoisted(() => vi.fn());
+vi.mock('./replaceFile', async importActual => {
+  const actual = await importActual<typeof import('./replaceFile')>();
+  return { replaceFile: replaceFile.mockImplementation(actual.replaceFile) };
+});
+
+let folder: string;
+let system: RecordingDesktop;
+let store: typeof import('./signalStore');
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'signal-store-'));
+  system = createRecordingDesktop({
+    app: { folders: { perUser: folder, applicationData: folder, resources: folder } },
+  });
+  vi.resetModules();
+  const { installDesktop } = await import('../../desktop/current');
+  installDesktop(system);
+  store = await import('./signalStore');
+  store.setupIpcSignals();
+  replaceFile.mockClear();
+});
+
+afterEach(async () => {
+  await writesUnderWay();
+  await rm(folder, { recursive: true });
+});
+
+async function openPage() {
+  const { page } = system.windows.create({ width: 200, height: 200 });
+  page.load({ page: 'picker' });
+  await system.clock.advance(20);
+  return {
+    page,
+    subscribe: (key: string) => page.request('IpcSignalSubscribe', key),
+    set: (key: string, value: unknown) => page.request('IpcSignalSet', key, value),
+    /** The values that the page was told since the last call. */
+    told: () => page.events.splice(0).map(({ args }) => (args[0] as { value: unknown }).value),
+  };
+}
+
+const pathOf = (name: string) => join(folder, '.mv-tmp', `${name}.json`);
+const stored = async (name: string) => JSON.parse(await readFile(pathOf(name), 'utf8'));
+async function put(name: string, text: string) {
+  await mkdir(dirname(pathOf(name)), { recursive: true });
+  await writeFile(pathOf(name), text);
+}
+const writesUnderWay = () => Promise.allSettled(replaceFile.mock.results.map(({ value }) => value));
+
+describe('values in memory', () => {
+  it('answer the first value that a page sends after it has subscribed', async () => {
+    const first = await openPage();
+    const second = await openPage();
+    await first.subscribe('store.target');
+    expect(await first.set('store.target', 'FORE')).toBe('FORE');
+    expect(first.told()).toEqual([]);
+
+    await second.subscribe('store.target');
+    expect(await second.set('store.target', 'initial')).toBe('FORE');
+    expect([first.told(), second.told()]).toEqual([['FORE'], ['FORE']]);
+
+    expect(await second.set('store.target', 'BACK')).toBe('BACK');
+    expect([first.told(), second.told()]).toEqual([['BACK'], []]);
+    expect(store.getSignal('store.target')).toEqual({ value: 'BACK' });
+  });
+
+  it('are asked for again after a reload, also by a page that has unsubscribed since', async () => {
+    store.setSignalValue('store.target', 'BACK');
+    const page = await openPage();
+    await page.subscribe('store.target');
+    await page.set('store.target', 'initial');
+    await page.set('store.target', 'FORE');
+
+    await page.subscribe('store.target');
+    page.page.sendOneWay('IpcSignalUnsubscribe', 'store.target');
+    expect(await page.set('store.target', 'initial')).toBe('FORE');
+  });
+
+  it('reach the pages that are subscribed and alive', async () => {
+    const [leaving, closing, staying] = [await openPage(), await openPage(), await openPage()];
+    for (const page of [leaving, closing, staying]) await page.subscribe('store.port');
+    leaving.page.sendOneWay('IpcSignalCleanup');
+    system.windows.ofPage(closing.page)?.destroy();
+
+    store.setSignalValue('store.port', 19810);
+    expect([leaving.told(), closing.told(), staying.told()]).toEqual([[], [], [19810]]);
+    expect(await leaving.page.request('IpcSignalGet', 'store.port')).toBe(19810);
+    expect(await leaving.page.request('IpcSignalGet', 'store.other')).toBeUndefined();
+  });
+});
+
+describe('values in files', () => {
+  const history = (content: unknown, isLoaded?: boolean, saveFileName = 'history') => ({
+    saveFileName,
+    saveFilePath: 'color-picker',
+    content,
+    isLoaded,
+  });
+
+  it('come from their file, which is created when there is none', async () => {
+    await put('user-config', '{ "language": "fr" }');
+    const page = await openPage();
+    await page.subscribe('file.user-config');
+    const config = { saveFileName: 'user-config', content: {} };
+    const loaded = { ...config, content: { language: 'fr' }, isLoaded: true };
+    expect(await page.set('file.user-config', config)).toEqual(loaded);
+    expect(page.told()).toEqual([loaded]);
+
+    expect(await page.set('file.history', history(['#fff']))).toEqual(history(['#fff'], true));
+    expect(await stored('color-picker/history')).toEqual(['#fff']);
+
+    // A value whose file is not chosen yet stays in memory.
+    expect(await page.set('file.preset', { content: 1 })).toEqual({ content: 1 });
+    expect(await readdir(join(folder, '.mv-tmp'))).toEqual(['color-picker', 'user-config.json']);
+  });
+
+  it('are written at once, then at most every 500 ms with the newest content', async () => {
+    const page = await openPage();
+    await page.set('file.history', history([]));
+    replaceFile.mockClear();
+
+    await page.set('file.history', history([1], true));
+    expect(replaceFile).toHaveBeenCalledTimes(1);
+    await system.clock.advance(100);
+    for (const change of [2, 3, 4]) {
+      await page.set('file.history', history([change], true));
+      await system.clock.advance(50);
+    }
+    await writesUnderWay();
+    await system.clock.advance(249);
+    expect(replaceFile).toHaveBeenCalledTimes(1);
+    await system.clock.advance(1);
+    await writesUnderWay();
+    expect(await stored('color-picker/history')).toEqual([4]);
+    await system.clock.advance(1000);
+    expect(replaceFile).toHaveBeenCalledTimes(2);
+  });
+
+  it('lose no waiting change when they are loaded again, change their file, or at the end', async () => {
+    const page = await openPage();
+    const change = async (name: string, content: unknown) => {
+      await page.set('file.history', history([], true, name));
+      await page.set('file.history', history('written at once', true, name));
+      await page.set('file.history', history(content, true, name));
+    };
+
+    await change('a', 'loaded again');
+    expect(await page.set('file.history', history([], false, 'a'))).toEqual(
+      history('loaded again', true, 'a'),
+    );
+
+    await page.set('file.history', history('other file', true, 'a'));
+    await change('b', 'at the end');
+    expect(await stored('color-picker/a')).toBe('other file');
+
+    await store.flushSignalFiles();
+    expect(await stored('color-picker/b')).toBe('at the end');
+  });
+
+  it('keep the order of their sets while a file is read', async () => {
+    await put('color-picker/history', '["stored"]');
+    const page = await openPage();
+    const answers = await Promise.all([
+      page.set('file.history', history([])),
+      page.set('file.history', history(['edited'], true)),
+    ]);
+    expect(answers).toEqual([history(['stored'], true), history(['edited'], true)]);
+    expect(store.getSignal('file.history')?.value).toEqual(history(['edited'], true));
+  });
+
+  it('see what another program has written', async () => {
+    const config = { saveFileName: 'config', content: {} };
+    await store.loadFileSignal('file.config', config);
+    await put('config', '{ "language": "ja" }');
+    const loaded = await store.loadFileSignal('file.config', config);
+    expect(loaded.content).toEqual({ language: 'ja' });
+
+    const page = await openPage();
+    await page.subscribe('file.config');
+    await store.updateFileSignal('file.config', { ...loaded, content: { language: 'de' } });
+    expect(page.told()).toMatchObject([{ content: { language: 'de' }, isLoaded: true }]);
+    await writesUnderWay();
+    expect(await stored('config')).toEqual({ language: 'de' });
+  });
+
+  it('leave a broken file and the bound one alone', async () => {
+    const page = await openPage();
+    await page.set('file.history', history(['kept']));
+    await put('color-picker/broken', '{ "half":');
+    await expect(page.set('file.history', history([], true, 'broken'))).rejects.toThrow();
+
+    expect(await readFile(pathOf('color-picker/broken'), 'utf8')).toBe('{ "half":');
+    expect(store.getSignal('file.history')?.value).toEqual(history(['kept'], true));
+    await page.set('file.history', history(['edited'], true));
+    await writesUnderWay();
+    expect(await stored('color-picker/history')).toEqual(['edited']);
+  });
+
+  it.each([
+    { saveFileName: '../outside', content: 1 },
+    { saveFileName: 'outside', saveFilePath: 'color-picker/../..', content: 1 },
+  ])('never lie outside the user-data folder: %o', async value => {
+    const page = await openPage();
+    await expect(page.set('file.x', value)).rejects.toThrow('outside the user-data folder');
+    expect(await readdir(folder)).toEqual([]);
+  });
+});
