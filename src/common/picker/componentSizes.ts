@@ -8,21 +8,11 @@ import {
   SWATCH_CARD_VISIBLE_ROWS,
 } from './swatchCardSizes';
 
-export const COLOR_PICKER_COLOR_WHEEL_SECTION_HEIGHTS: BySizeLevel<number> = {
-  small: 260,
-  medium: 294,
-  large: 328,
-};
-export const COLOR_PICKER_COLOR_WHEEL_BAR_SECTION_HEIGHTS: BySizeLevel<number> = {
-  small: 260,
-  medium: 294,
-  large: 328,
-};
-export const COLOR_PICKER_HIDDEN_COLOR_SECTION_HEIGHTS: BySizeLevel<number> = {
-  small: 260,
-  medium: 294,
-  large: 328,
-};
+/** Wheels, in both styles, and the hidden colour panel take the same room. */
+const SECTION_HEIGHTS: BySizeLevel<number> = { small: 260, medium: 294, large: 328 };
+export const COLOR_PICKER_COLOR_WHEEL_SECTION_HEIGHTS = SECTION_HEIGHTS;
+export const COLOR_PICKER_COLOR_WHEEL_BAR_SECTION_HEIGHTS = SECTION_HEIGHTS;
+export const COLOR_PICKER_HIDDEN_COLOR_SECTION_HEIGHTS = SECTION_HEIGHTS;
 
 export interface ColorSlotSizeVisual {
   height: number;
