@@ -13,7 +13,9 @@ export function createWebSocketAuthToken(): string {
     webSocketAuthToken = supplied;
   } else {
     if (supplied) {
-      logger.warn('[websocket-server] MORVANE_WS_AUTH_TOKEN has the wrong form, using a random one');
+      logger.warn(
+        '[websocket-server] MORVANE_WS_AUTH_TOKEN has the wrong form, using a random one',
+      );
     }
     webSocketAuthToken = `${randomBytes(16).toString('hex')}$`;
   }

@@ -1,0 +1,126 @@
+import type { WebSocket } from 'ws';
+import type { DeviceUpdateInfoParams } from '../../common/protocol/requests';
+import {
+  type ConnectedDevice,
+  connectedDevicesSignalKey,
+  type WebSocketClientInfo,
+  webSocketClientsSignalKey,
+} from '../../common/protocol/webSocketServers';
+import { logger } from '../shell/logger';
+import { setSignalValue } from '../shell/signalStore';
+import { moveForwardedRequests, untrackForwardedRequestsOf } from './forwardedRequests';
+import { logInfo } from './trafficLog';
+
+/** `deviceId` is the connection's key in the device table. */
+export type ConnectionInfo = WebSocketClientInfo;
+
+interface WebSocketClientDeviceInfo {
+  webSocketClient: WebSocket;
+  deviceInfo: ConnectedDevice;
+}
+
+const PENDING_KEY_START = 'pending-';
+
+const webSocketClientToConnectionInfoMap = new Map<WebSocket, ConnectionInfo>();
+/** A connection that has not registered a controller yet stands under a key of its own. */
+const deviceIdToWebSocketClientDeviceInfoMap = new Map<string, WebSocketClientDeviceInfo>();
+
+export const isPendingKey = (key: string): boolean => key.startsWith(PENDING_KEY_START);
+
+export function getConnectionInfo(client: WebSocket): ConnectionInfo | undefined {
+  return webSocketClientToConnectionInfoMap.get(client);
+}
+
+/** The open connection of a device. */
+export function getDeviceClient(deviceId: string): WebSocket | undefined {
+  const client = deviceIdToWebSocketClientDeviceInfoMap.get(deviceId)?.webSocketClient;
+  return client?.readyState === client?.OPEN ? client : undefined;
+}
+
+export function addConnection(client: WebSocket, from: string): void {
+  const deviceId = PENDING_KEY_START + crypto.randomUUID();
+  webSocketClientToConnectionInfoMap.set(client, { from, handshake: false, deviceId });
+  deviceIdToWebSocketClientDeviceInfoMap.set(deviceId, {
+    webSocketClient: client,
+    deviceInfo: { deviceId },
+  });
+  publishConnectedDevices();
+  publishWebSocketClients();
+}
+
+export function markHandshakePassed(connection: ConnectionInfo): void {
+  connection.handshake = true;
+  publishWebSocketClients();
+}
+
+/** Keys the connection by its controller, or takes in what is new about the controller. */
+export function registerDevice(client: WebSocket, params: DeviceUpdateInfoParams): void {
+  const connection = webSocketClientToConnectionInfoMap.get(client);
+  if (!connection) return;
+  const devices = deviceIdToWebSocketClientDeviceInfoMap;
+  const { deviceId } = params;
+  const oldKey = connection.deviceId;
+  const oldEntry = devices.get(oldKey);
+  const ownRecord = oldEntry?.webSocketClient === client ? oldEntry.deviceInfo : undefined;
+
+  if (oldKey !== deviceId) {
+    if (ownRecord) devices.delete(oldKey);
+    moveForwardedRequests(oldKey, deviceId);
+    logInfo(`connection key ${oldKey} becomes ${deviceId}`);
+  }
+
+  const existing = devices.get(deviceId);
+  if (existing && existing.webSocketClient !== client) {
+    logInfo(`device ${deviceId} re-registered, terminating stale connection`);
+    existing.webSocketClient.terminate();
+  }
+
+  devices.set(deviceId, {
+    webSocketClient: client,
+    deviceInfo: { ...existing?.deviceInfo, ...ownRecord, ...params },
+  });
+  connection.deviceId = deviceId;
+  publishConnectedDevices();
+  publishWebSocketClients();
+
+  const online = `${deviceId} (${countRegisteredDevices()} device(s) online)`;
+  if (oldKey !== deviceId || isPendingKey(oldKey)) logInfo(`device registered: ${online}`);
+  else logger.debug(`[websocket-server] device info updated: ${online}`);
+}
+
+export function removeConnection(client: WebSocket): void {
+  const connection = webSocketClientToConnectionInfoMap.get(client);
+  if (!connection) return;
+  webSocketClientToConnectionInfoMap.delete(client);
+  publishWebSocketClients();
+
+  // A newer connection may have taken the device over.
+  const { deviceId } = connection;
+  const entry = deviceIdToWebSocketClientDeviceInfoMap.get(deviceId);
+  if (entry?.webSocketClient !== client) return;
+  deviceIdToWebSocketClientDeviceInfoMap.delete(deviceId);
+  publishConnectedDevices();
+  if (!isPendingKey(deviceId)) {
+    logInfo(`device offline: ${deviceId} (${countRegisteredDevices()} device(s) online)`);
+  }
+  untrackForwardedRequestsOf(deviceId);
+}
+
+function countRegisteredDevices(): number {
+  return [...deviceIdToWebSocketClientDeviceInfoMap.keys()].filter(key => !isPendingKey(key))
+    .length;
+}
+
+function publishConnectedDevices(): void {
+  const registered = [...deviceIdToWebSocketClientDeviceInfoMap]
+    .filter(([key]) => !isPendingKey(key))
+    .map(([key, { deviceInfo }]) => [key, deviceInfo]);
+  setSignalValue(connectedDevicesSignalKey, Object.fromEntries(registered));
+}
+
+function publishWebSocketClients(): void {
+  const open = [...webSocketClientToConnectionInfoMap]
+    .filter(([client]) => client.readyState === client.OPEN)
+    .map(([, connection]) => ({ ...connection }));
+  setSignalValue(webSocketClientsSignalKey, open);
+}

@@ -1,0 +1,48 @@
+import { RendererWebSocketMode } from '../../common/protocol/rendererWebSocketMode';
+import type { DesktopPage } from '../../desktop/desktop';
+import { handleOneWay, handleRequest, sendToPage } from '../shell/bridge';
+import { envRendererWebSocketMode } from '../shell/buildFlags';
+import { logger } from '../shell/logger';
+import { subscribeWebSocketServerMessage } from './deviceMessages';
+import { setupDirectProxyServer } from './directProxy';
+import { dispatchRendererRawMessage } from './routePageFrame';
+
+/** The pages that hear every device message and choose for themselves. */
+const webContentsSubscribers = new Set<DesktopPage>();
+
+/** `pageOrigin` is where our own pages come from; only a build with the direct transport needs it. */
+export function setupWebSocketServerProxy(pageOrigin?: string): void {
+  setupIpcBridge();
+  if (envRendererWebSocketMode !== RendererWebSocketMode.Direct) return;
+  setupDirectProxyServer(pageOrigin).catch(error =>
+    logger.error('[ws-proxy] [direct] not started:', error),
+  );
+}
+
+export function setupIpcBridge(): void {
+  subscribeWebSocketServerMessage(message => {
+    for (const page of webContentsSubscribers) {
+      if (page.isDestroyed()) webContentsSubscribers.delete(page);
+      else page.send('WebSocketMessage', message);
+    }
+  });
+
+  handleRequest('WebSocketSubscribe', page => {
+    if (webContentsSubscribers.has(page)) return;
+    webContentsSubscribers.add(page);
+    page.on('destroyed', () => webContentsSubscribers.delete(page));
+    logSubscribers('added');
+  });
+  handleOneWay('WebSocketUnsubscribe', page => {
+    webContentsSubscribers.delete(page);
+    logSubscribers('removed');
+  });
+  handleOneWay('WebSocketSend', (page, text) => {
+    if (typeof text !== 'string') return;
+    dispatchRendererRawMessage(text, error => sendToPage(page, 'WebSocketMessage', error));
+  });
+}
+
+function logSubscribers(change: 'added' | 'removed'): void {
+  logger.info(`[ws-proxy] [ipc] subscriber ${change} (count=${webContentsSubscribers.size})`);
+}

@@ -1,0 +1,72 @@
+import type { IncomingMessage } from 'node:http';
+import type { WebSocket } from 'ws';
+import {
+  WEB_SOCKET_AUTH_LINE_START,
+  WEB_SOCKET_PORT_LINE_START,
+} from '../../common/protocol/deviceServiceTexts';
+import {
+  webSocketServerDefaultPort,
+  webSocketServerHost,
+  webSocketServerPortSignalKey,
+} from '../../common/protocol/webSocketServers';
+import { logger } from '../shell/logger';
+import { setSignalValue } from '../shell/signalStore';
+import { createWebSocketAuthToken } from './authToken';
+import { addConnection, removeConnection } from './connections';
+import { createWebSocketServerWithDynamicPort } from './createWebSocketServer';
+import { handleWebSocketClientMessage } from './handleWebSocketClientMessage';
+import { logInfo } from './trafficLog';
+
+/**
+ * Starts the server of the device service and tells it port and token on standard output. Whoever
+ * awaits this must subscribe to device messages in the same turn: a message could come in the next.
+ */
+export async function setupWebSocketServer(): Promise<number> {
+  const token = createWebSocketAuthToken();
+  const { wss, port } = await createWebSocketServerWithDynamicPort(
+    webSocketServerHost,
+    webSocketServerDefaultPort,
+  );
+  if (port === -1) {
+    logger.error('[websocket-server] listening address has no port');
+    return port;
+  }
+  const address = `${webSocketServerHost}:${port}`;
+  logInfo(
+    port === webSocketServerDefaultPort
+      ? `listening on ${address}`
+      : `port ${webSocketServerDefaultPort} in use, listening on ${address}`,
+  );
+
+  wss.on('connection', acceptConnection);
+  wss.on('error', error => logger.error(`[websocket-server] server error: ${error.message}`));
+
+  process.stdout.write(
+    `${WEB_SOCKET_PORT_LINE_START}${port}\n${WEB_SOCKET_AUTH_LINE_START}${token}\n`,
+  );
+  setSignalValue(webSocketServerPortSignalKey, port);
+  return port;
+}
+
+function acceptConnection(client: WebSocket, { socket }: IncomingMessage): void {
+  const from = `${socket.remoteAddress}:${socket.remotePort}`;
+  logInfo(`client connected ${from}`);
+  addConnection(client, from);
+
+  client.on('message', (data, isBinary) => {
+    if (isBinary) {
+      logger.error(`[websocket-server] binary frame ignored from ${from}`);
+      return;
+    }
+    try {
+      handleWebSocketClientMessage(client, data.toString());
+    } catch (error) {
+      logger.error(`[websocket-server] <- ${from} failed:`, error);
+    }
+  });
+  client.on('close', (code, reason) => {
+    logInfo(`client disconnected ${from} code=${code} reason=${reason}`);
+    removeConnection(client);
+  });
+  client.on('error', error => logInfo(`client error ${from}: ${error.message}`));
+}

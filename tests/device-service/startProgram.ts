@@ -1,0 +1,74 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { createInterface } from 'node:readline';
+import { fileURLToPath } from 'node:url';
+import {
+  WEB_SOCKET_AUTH_LINE_START,
+  WEB_SOCKET_PORT_LINE_START,
+} from '../../src/common/protocol/deviceServiceTexts';
+
+// As source and as built program this module lies two folders below the project's own.
+const PROGRAM = fileURLToPath(new URL('../../bin/morvane-console.js', import.meta.url));
+const START_TIMEOUT_MS = 30_000;
+const STOP_TIMEOUT_MS = 5000;
+
+/** What a device service has to know to connect. */
+export interface ServerAddress {
+  port: number;
+  token: string;
+}
+
+export interface RunningProgram extends ServerAddress {
+  process: ChildProcess;
+  /** Every line that the program has written to standard output. */
+  outputLines: string[];
+  /** Asks the program to end and sees to it that it does. */
+  stop(): Promise<void>;
+}
+
+/** Starts Morvane Console and reads port and token from its standard output. */
+export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<RunningProgram> {
+  const child = spawn(process.execPath, [PROGRAM], {
+    env: { ...process.env, ...env },
+    stdio: ['ignore', 'pipe', 'pipe'],
+  });
+  const exited = once(child, 'exit');
+  const killWithUs = () => child.kill('SIGKILL');
+  process.once('exit', killWithUs);
+
+  const stop = async () => {
+    child.kill('SIGTERM');
+    const killer = setTimeout(() => child.kill('SIGKILL'), STOP_TIMEOUT_MS);
+    await exited;
+    clearTimeout(killer);
+    process.off('exit', killWithUs);
+  };
+
+  let errorOutput = '';
+  child.stderr.setEncoding('utf8').on('data', text => {
+    errorOutput += text;
+  });
+  const outputLines: string[] = [];
+  const address = new Promise<ServerAddress | undefined>(resolve => {
+    createInterface({ input: child.stdout }).on('line', line => {
+      outputLines.push(line);
+      const port = findValue(outputLines, WEB_SOCKET_PORT_LINE_START);
+      const token = findValue(outputLines, WEB_SOCKET_AUTH_LINE_START);
+      if (port && token) resolve({ port: Number(port), token });
+    });
+    child.once('exit', () => resolve(undefined));
+  });
+
+  const starter = setTimeout(() => child.kill('SIGKILL'), START_TIMEOUT_MS);
+  const told = await address;
+  clearTimeout(starter);
+  if (!told) {
+    await stop();
+    throw new Error(`The program ended without telling port and token.\n${errorOutput}`);
+  }
+  return { ...told, process: child, outputLines, stop };
+}
+
+function findValue(lines: string[], start: string): string | undefined {
+  return lines.find(line => line.startsWith(start))?.slice(start.length);
+}
