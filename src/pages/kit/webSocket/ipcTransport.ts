@@ -1,0 +1,20 @@
+import { emitToSubscribers } from './messageSubscribers';
+import { logInfo, logReceived } from './transportLog';
+
+let ipcTransportStarted = false;
+
+/** The main process sends this page every device message from now on, as long as the page lives. */
+export function ensureIpcTransportStarted(): void {
+  if (ipcTransportStarted) return;
+  ipcTransportStarted = true;
+  logInfo('[ipc] subscribe');
+  void api.webSocket.subscribe();
+  api.webSocket.onMessage(message => {
+    logReceived('ipc', message);
+    emitToSubscribers(message);
+  });
+}
+
+export function ipcTransportSend(text: string): void {
+  api.webSocket.send(text);
+}
