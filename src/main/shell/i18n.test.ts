@@ -1,0 +1,58 @@
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, it, vi } from 'vitest';
+import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
+
+async function start(resources: string) {
+  const system = createRecordingDesktop({
+    app: { locale: 'de-DE', folders: { perUser: '', applicationData: '', resources } },
+  });
+  vi.resetModules();
+  const { installDesktop } = await import('../../desktop/current');
+  installDesktop(system);
+  const { initTranslations, setupI18n, t } = await import('./i18n');
+  await initTranslations();
+  setupI18n();
+  return { t, page: system.windows.create({ width: 100, height: 100 }).page };
+}
+
+it('serves the ten languages to pages and speaks them itself', async () => {
+  const { t, page } = await start('resources');
+  expect(await page.request('I18nListLanguages')).toEqual([
+    'de',
+    'en',
+    'es',
+    'fr',
+    'it',
+    'ja',
+    'ko',
+    'ru',
+    'zh-CN',
+    'zh-TW',
+  ]);
+  expect(await page.request('I18nGetSystemLanguage')).toBe('de-DE');
+  expect(await page.request('I18nLoadTranslations', 'fr')).toMatchObject({
+    'DialogWindow.cancel': 'Annuler',
+  });
+
+  expect(t('DialogWindow.cancel')).toBe('Cancel');
+  const switches = ['ja', 'de'].map(code => page.request('I18nSetMainLanguage', code));
+  expect(await Promise.all(switches)).toEqual([true, true]);
+  expect(t('DialogWindow.cancel')).toBe('Abbrechen');
+  await page.request('I18nSetMainLanguage', 'de-DE');
+  expect(t('DialogWindow.cancel')).toBe('Cancel');
+});
+
+it('answers an empty record for a file that it does not have or cannot read', async () => {
+  const { page } = await start('resources');
+  expect(await page.request('I18nLoadTranslations', '../../../package')).toEqual({});
+
+  const folder = await mkdtemp(join(tmpdir(), 'translations-'));
+  const { page: otherPage } = await start(folder);
+  const errors = vi.spyOn(console, 'error').mockReturnValue();
+  expect(await otherPage.request('I18nLoadTranslations', 'fr')).toEqual({});
+  expect(errors).toHaveBeenCalledWith(expect.stringContaining('"fr"'), expect.any(Error));
+  vi.restoreAllMocks();
+  await rm(folder, { recursive: true });
+});

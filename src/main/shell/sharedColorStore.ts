@@ -1,0 +1,45 @@
+import {
+  SHARED_COLOR_SIGNAL_KEY,
+  SHARED_COLOR_UPDATE_TYPES,
+  type SharedColor,
+  type SharedColorTask,
+} from '../../common/picker/sharedColor';
+import { desktop } from '../../desktop/current';
+import { handleRequest } from './bridge';
+import { setSignalValue } from './signalStore';
+
+const state: SharedColor = { fullColorInfo: null, revision: 0, application: null };
+/** The latest task of each type, in the order in which the types arrived. */
+const pendingTasks = new Map<string, SharedColorTask>();
+
+export function setupSharedColorStore(): void {
+  handleRequest('ColorPickSharedColorTaskPush', (_page, task) => {
+    if (!isSharedColorTask(task)) return false;
+    pushSharedColorTask(task);
+    return true;
+  });
+}
+
+/** All tasks of one turn are published together, so pages hear of one colour a turn at most. */
+export function pushSharedColorTask(task: SharedColorTask): void {
+  if (pendingTasks.size === 0) desktop.clock.nextTurn(drain);
+  pendingTasks.set(task.type, task);
+}
+
+function drain(): void {
+  for (const task of pendingTasks.values()) applyTask(task);
+  pendingTasks.clear();
+  state.revision += 1;
+  setSignalValue(SHARED_COLOR_SIGNAL_KEY, { ...state });
+}
+
+function applyTask({ type, application, fullColorInfo }: SharedColorTask): void {
+  state.application = application ?? null;
+  if (SHARED_COLOR_UPDATE_TYPES.some(updateType => updateType === type)) {
+    state.fullColorInfo = fullColorInfo ?? null;
+  }
+}
+
+function isSharedColorTask(task: unknown): task is SharedColorTask {
+  return typeof (task as SharedColorTask | undefined | null)?.type === 'string';
+}

@@ -1,0 +1,74 @@
+import { computed } from '@preact/signals-react';
+import { createIpcSignal } from './createIpcSignal';
+import { logger } from './logger';
+import { getPageLanguage, loadPageLanguage } from './translations';
+import { setUserConfig, userConfigIsLoading, userConfigLanguageCode } from './userConfig';
+
+/** Filled once by the first page that starts. */
+export const languageInfoSignal = createIpcSignal('store.language-info', {
+  codes: [] as string[],
+  systemLanguageCode: '',
+  /** Some page has settled its language. */
+  isReady: false,
+});
+
+export const languageCodes = computed(() => languageInfoSignal.value.codes);
+export const systemLanguageCode = computed(() => languageInfoSignal.value.systemLanguageCode);
+export const languageIsReady = computed(() => languageInfoSignal.value.isReady);
+
+export async function initLanguageInfo(): Promise<void> {
+  const isComplete = () => languageCodes.peek().length > 0 && systemLanguageCode.peek().length > 0;
+  if (isComplete()) return;
+  const [codes, systemLanguageCodeNow] = await Promise.all([
+    api.i18n.listLanguages(),
+    api.i18n.getSystemLanguage(),
+  ]);
+  // Another page may have been quicker.
+  if (isComplete()) return;
+  languageInfoSignal.value = {
+    ...languageInfoSignal.peek(),
+    codes,
+    systemLanguageCode: systemLanguageCodeNow,
+  };
+}
+
+/** Chooses, stores and applies the language of the interface. */
+export async function setLanguageFromUserConfig(): Promise<void> {
+  // All that an effect is to follow is read before the first wait.
+  const systemCode = systemLanguageCode.value;
+  const codes = languageCodes.value;
+  if (userConfigIsLoading.value || !systemCode || codes.length === 0) return;
+
+  const configured = userConfigLanguageCode.value;
+  if (configured !== getPageLanguage()) {
+    const chosen = [configured, systemCode].find(code => codes.includes(code)) ?? 'en';
+    if (chosen !== configured) setUserConfig('language', chosen);
+    await applyLanguage(chosen);
+  }
+  const info = languageInfoSignal.value;
+  if (!info.isReady) languageInfoSignal.value = { ...info, isReady: true };
+}
+
+export async function applyLanguage(code: string): Promise<void> {
+  document.documentElement.lang = code;
+  await loadPageLanguage(code);
+  await api.i18n.setMainLanguage(code);
+}
+
+/** The name of a language in that language: "Français". */
+export function languageDisplayName(code: string): string {
+  const name = nameInItself(code)
+    .replaceAll('中文（中国）', '简体中文')
+    .replaceAll('中文（台灣）', '繁體中文');
+  return name ? name.charAt(0).toLocaleUpperCase(code) + name.slice(1) : code;
+}
+
+function nameInItself(code: string): string {
+  try {
+    return new Intl.DisplayNames([code], { type: 'language', fallback: 'none' }).of(code) ?? '';
+  } catch {
+    return '';
+  }
+}
+
+initLanguageInfo().catch(error => logger.error('[language] no language information:', error));
