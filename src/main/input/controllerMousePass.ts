@@ -1,0 +1,92 @@
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow } from '../../desktop/desktop';
+import type { NativeModule, OverlayRect } from '../../desktop/nativeModule';
+import { callNative, loadNativeModules, nativeHandle, nativeHandles } from './nativeModules';
+
+// While the controller produces mouse input, the native module itself lets it pass through the pickers,
+// so that it reaches the painting application below.
+
+const AREA = 'color-pick-morvane-mouse-pass';
+
+function mousePassModule(): NativeModule | undefined {
+  const module = loadNativeModules(AREA);
+  return module?.startMorvaneMousePass ? module : undefined;
+}
+
+/** The registered picker windows that are visible. */
+const passWindows = new Set<DesktopWindow>();
+let windowSyncScheduled = false;
+
+/** The window takes part while it is visible. */
+export function registerColorPickMorvaneMousePassWindow(window: DesktopWindow): void {
+  const updateMembership = () => {
+    if (!window.isDestroyed() && window.isVisible()) passWindows.add(window);
+    else passWindows.delete(window);
+    scheduleSyncPassWindows();
+  };
+  updateMembership();
+  window.on('show', updateMembership);
+  window.on('hide', updateMembership);
+  window.on('closed', updateMembership);
+  if (desktop.os === 'darwin') {
+    window.on('move', scheduleSyncPassWindows);
+    window.on('resize', scheduleSyncPassWindows);
+  }
+}
+
+/** Any number of changes in one turn of the event loop costs one native call. */
+function scheduleSyncPassWindows(): void {
+  if (windowSyncScheduled) return;
+  windowSyncScheduled = true;
+  desktop.clock.nextTurn(() => {
+    windowSyncScheduled = false;
+    syncPassWindows();
+  });
+}
+
+function syncPassWindows(): void {
+  const module = mousePassModule();
+  if (!module) return;
+  const windows = [...passWindows].filter(window => !window.isDestroyed() && window.isVisible());
+  callNative(`[${AREA}] set windows failed`, undefined, () =>
+    module.setMorvaneMousePassWindows?.(nativeHandles(windows)),
+  );
+  if (desktop.os !== 'darwin') return;
+  callNative(`[${AREA}] set overlay rects failed`, undefined, () =>
+    module.setMorvaneMousePassOverlayRects?.(windows.map(toOverlayRect)),
+  );
+}
+
+function toOverlayRect(window: DesktopWindow): OverlayRect {
+  const { x, y, width, height } = window.getBounds();
+  return { left: x, top: y, right: x + width, bottom: y + height };
+}
+
+/** What the window is to do with clicks whenever the module does not force them through. */
+export function notifyColorPickMorvaneMousePassDesiredIgnore(
+  window: DesktopWindow,
+  ignore: boolean,
+): void {
+  const handle = nativeHandle(window);
+  if (!handle) return;
+  callNative(`[${AREA}] set desired-ignore failed`, undefined, () =>
+    mousePassModule()?.setMorvaneMousePassDesiredIgnore?.(handle, ignore),
+  );
+}
+
+export function isColorPickMorvaneMousePassForced(): boolean {
+  return callNative(
+    `[${AREA}] forced query failed`,
+    false,
+    () => mousePassModule()?.isMorvaneMousePassForced?.() === true,
+  );
+}
+
+/** Makes the window system look again at what lies under the cursor; false when it cannot. */
+export function nudgeMorvaneMousePassHover(): boolean {
+  return callNative(`[${AREA}] hover nudge failed`, false, () => {
+    const module = mousePassModule();
+    module?.nudgeMorvaneMousePassHover?.();
+    return module?.nudgeMorvaneMousePassHover !== undefined;
+  });
+}

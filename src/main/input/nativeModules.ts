@@ -1,0 +1,53 @@
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow } from '../../desktop/desktop';
+import type { NativeHandle, NativeModule } from '../../desktop/nativeModule';
+import { logger } from '../shell/logger';
+
+const reportedTags = new Set<string>();
+
+/** The system's native module, for the area that the tag names. Linux has none. */
+export function loadNativeModules(tag: string): NativeModule | undefined {
+  let failure: unknown = '';
+  try {
+    const module = desktop.loadNativeModule();
+    if (module || desktop.os === 'linux') return module;
+  } catch (error) {
+    failure = error;
+  }
+  if (!reportedTags.has(tag)) {
+    reportedTags.add(tag);
+    const fileName = `native-modules.${desktop.os}-${process.arch}`;
+    logger.error(`[${tag}] failed to load native-modules (${fileName})`, failure);
+  }
+  return undefined;
+}
+
+/** Runs one call of the native module; what it throws is logged and answered with the fallback. */
+export function callNative<Answer>(
+  failureMessage: string,
+  fallback: Answer,
+  call: () => Answer | undefined,
+): Answer {
+  try {
+    return call() ?? fallback;
+  } catch (error) {
+    logger.error(failureMessage, error);
+    return fallback;
+  }
+}
+
+export function nativeHandle(window: DesktopWindow): NativeHandle | undefined {
+  if (window.isDestroyed()) return undefined;
+  return callNative<NativeHandle | undefined>(
+    '[color-pick-morvane-mouse-pass] getNativeWindowHandle failed',
+    undefined,
+    () => {
+      const handle = window.getNativeHandle();
+      return handle.length > 0 ? handle : undefined;
+    },
+  );
+}
+
+export function nativeHandles(windows: Iterable<DesktopWindow>): NativeHandle[] {
+  return [...windows].map(nativeHandle).filter(handle => handle !== undefined);
+}

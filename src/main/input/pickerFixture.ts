@@ -1,0 +1,37 @@
+import type { Rectangle } from '../../common/geometry';
+import type { RecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
+import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
+import { type ColorPickWindowEntry, colorPickWindows } from '../picker/registry';
+import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
+import { attachPortalWindowTracking } from '../portal/portalWindows';
+
+/** For tests: a visible picker window in the registry, as far as input cares about it. */
+export function addTestPicker(
+  system: RecordingDesktop,
+  bounds: Rectangle,
+): ColorPickWindowEntry & { window: RecordedWindow } {
+  const window = system.windows.create({ ...bounds, focusable: false });
+  window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
+  attachPortalWindowTracking(window);
+  const entry = { windowId: window.id, window } as ColorPickWindowEntry & {
+    window: RecordedWindow;
+  };
+  colorPickWindows.set(window.id, entry);
+  window.on('closed', () => colorPickWindows.delete(window.id));
+  return entry;
+}
+
+/** The picker's page opens a portal window under that key and it stands there, visible. */
+export async function openTestPortal(
+  system: RecordingDesktop,
+  opener: RecordedWindow,
+  key: string,
+  bounds: Rectangle,
+): Promise<RecordedWindow> {
+  const portal = opener.page.openWindow(`portal-window-${key}`, { page: 'portal' });
+  if (!portal) throw new Error(`The portal window ${key} was refused`);
+  portal.setBounds(bounds);
+  portal.showInactive();
+  await system.clock.advance(50);
+  return portal;
+}

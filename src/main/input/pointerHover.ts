@@ -1,0 +1,54 @@
+import type { Point } from '../../common/geometry';
+import { colorPickWindows } from '../picker/registry';
+import {
+  colorPickWindowContainsCursor,
+  isCursorInColorPickParentInteractionBlockingPortal,
+  isCursorInColorPickSolidOrGuidePortal,
+} from './hitTests';
+import { isColorPickIgnoringMouseEvents } from './mousePassThrough';
+import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
+
+/** The window whose page reports the pointer, and whether the cursor bears it out. */
+export interface PointerHover {
+  pointerHoverWindowId: number | null;
+  pointerHoverWindowContainsCursor: boolean;
+}
+
+export function resolvePointerHoverForCursor(cursor: Point): PointerHover {
+  const pointerHoverWindowId = getCurrentColorPickPointerHoverWindowId();
+  const pointerHoverWindowContainsCursor =
+    pointerHoverWindowId === null || containsCursor(pointerHoverWindowId, cursor);
+  return { pointerHoverWindowId, pointerHoverWindowContainsCursor };
+}
+
+function containsCursor(hoverWindowId: number, cursor: Point): boolean {
+  const windowIds = [...colorPickWindows.keys()];
+  if (isCursorInColorPickParentInteractionBlockingPortal(cursor, windowIds)) return false;
+  const hovered = colorPickWindows.get(hoverWindowId);
+  if (!hovered || !colorPickWindowContainsCursor(hovered.window, cursor)) return false;
+  return ![...colorPickWindows.values()].some(
+    ({ window, windowId }) =>
+      windowId !== hoverWindowId &&
+      !window.isDestroyed() &&
+      window.isVisible() &&
+      !isColorPickIgnoringMouseEvents(windowId) &&
+      isCursorInColorPickSolidOrGuidePortal(window, cursor),
+  );
+}
+
+function effectiveHoverWindowId(hover: PointerHover): number | null {
+  return hover.pointerHoverWindowContainsCursor ? hover.pointerHoverWindowId : null;
+}
+
+/** Whether the pointer counts as being in the picker. */
+export function shouldReportColorPickMouseIn(
+  picker: PointerHover & {
+    inSolidOrPortal: boolean;
+    windowId: number;
+    isIgnoringMouseEvents: boolean;
+  },
+): boolean {
+  if (!picker.inSolidOrPortal) return false;
+  const hoverWindowId = effectiveHoverWindowId(picker);
+  return hoverWindowId === null ? !picker.isIgnoringMouseEvents : hoverWindowId === picker.windowId;
+}

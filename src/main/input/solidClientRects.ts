@@ -1,0 +1,44 @@
+import type { Point, Rectangle } from '../../common/geometry';
+
+/** The parts of each picker window that take the mouse, as its page measured them. */
+const solidClientRectsByWindowId = new Map<number, Rectangle[]>();
+
+export function parseColorPickSolidClientRects(value: unknown): Rectangle[] {
+  if (!Array.isArray(value)) return [];
+  return value.filter(isRectangle).map(({ x, y, width, height }) => ({ x, y, width, height }));
+}
+
+function isRectangle(value: unknown): value is Rectangle {
+  if (typeof value !== 'object' || value === null) return false;
+  const fields = value as Partial<Record<keyof Rectangle, unknown>>;
+  return [fields.x, fields.y, fields.width, fields.height].every(
+    field => typeof field === 'number',
+  );
+}
+
+/** A page that is being rebuilt reports nothing for a moment: its last rectangles stay. */
+export function setColorPickSolidClientRects(windowId: number, rects: Rectangle[]): void {
+  if (rects.length > 0) solidClientRectsByWindowId.set(windowId, rects);
+}
+
+export function clearColorPickSolidClientRects(windowId: number): void {
+  solidClientRectsByWindowId.delete(windowId);
+}
+
+export function isCursorInColorPickSolidArea(
+  windowId: number,
+  windowBounds: Rectangle,
+  cursor: Point,
+): boolean {
+  const inWindow = { x: cursor.x - windowBounds.x, y: cursor.y - windowBounds.y };
+  return (solidClientRectsByWindowId.get(windowId) ?? []).some(rect =>
+    isCursorInBounds(rect, inWindow),
+  );
+}
+
+/** The left and top edges are inside, the right and bottom edges are not. */
+export function isCursorInBounds(bounds: Rectangle, { x, y }: Point): boolean {
+  return (
+    x >= bounds.x && x < bounds.x + bounds.width && y >= bounds.y && y < bounds.y + bounds.height
+  );
+}

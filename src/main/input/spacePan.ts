@@ -1,0 +1,17 @@
+import { colorPickWindows } from '../picker/registry';
+import { sendToPage } from '../shell/bridge';
+
+let spacePanActive = false;
+
+/** The user holds Space to move the workspace under the pointer. */
+export function isColorPickSpacePanActive(): boolean {
+  return spacePanActive;
+}
+
+export function setColorPickSpacePanActive(active: boolean): void {
+  if (active === spacePanActive) return;
+  spacePanActive = active;
+  for (const { window } of colorPickWindows.values()) {
+    sendToPage(window.page, 'ColorPickSpacePanChanged', active);
+  }
+}
