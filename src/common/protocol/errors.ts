@@ -24,12 +24,12 @@ export type WebSocketErrorObject = z.infer<typeof webSocketErrorObjectSchema>;
 export class WebSocketRpcError extends Error {
   override readonly name = 'WebSocketRpcError';
   readonly code: number;
-  readonly data?: unknown;
+  readonly data: unknown;
 
   constructor({ code, message, data }: WebSocketErrorObject) {
     super(message);
     this.code = code;
-    if (data !== undefined) this.data = data;
+    this.data = data;
   }
 }
 
