@@ -40,6 +40,7 @@ import { createVirtualClock, type VirtualClock } from './virtualClock';
  *     drag.moveTo({ x: 300, y: 200 });
  *     drag.drop();
  *     await system.clock.advance(200); // the window's events arrive now
+ *     await system.closeWindows(); // in afterEach
  *
  * Calls take effect at once. Input and page messages arrive at once as well; the events of windows,
  * pages and displays arrive `eventDelayMs` later, when a window may already stand somewhere else.
@@ -62,6 +63,8 @@ export interface RecordingDesktop extends Desktop {
   clipboard: Desktop['clipboard'] & { image: Uint8Array | undefined };
   input: RecordedInput;
   clock: VirtualClock;
+  /** For `afterEach`: closes every window, so that no module remembers it in the next test. */
+  closeWindows(): Promise<void>;
 }
 
 export interface RecordedApp extends DesktopApp {
@@ -200,6 +203,10 @@ export function createRecordingDesktop({
     input,
     clock,
     loadNativeModule: () => nativeModule,
+    async closeWindows() {
+      for (const window of [...context.windows]) window.destroy();
+      await clock.advance(eventDelayMs);
+    },
   };
 }
 

@@ -9,7 +9,10 @@ import type {
 import { createListeners } from '../listeners';
 import type { RecordedDisplays } from './recordedDisplays';
 
-/** The user's hands, and what the system allows. Points are logical; the hook reports physical ones. */
+/**
+ * The user's hands, and what the system allows. The test's points are logical; the hook and synthetic
+ * input count in physical pixels.
+ */
 export interface RecordedInput extends DesktopInput {
   movePointer(point: Point): void;
   press(button?: number): void;
@@ -66,7 +69,7 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
       return input.syntheticInput;
     },
     moveCursor(point) {
-      if (input.syntheticInput) input.movePointer(point);
+      if (input.syntheticInput) input.movePointer(displays.physicalToLogical(point));
       return input.syntheticInput;
     },
     foregroundApplication: async () => foreground,

@@ -15,13 +15,19 @@ interface Task {
   repeatMs?: number;
 }
 
-const WALL_CLOCK_AT_START = Date.UTC(2024, 4, 17, 9, 30);
-/** Not 0, so that "0 means never" does not hide behind a young clock. */
-const MONOTONIC_AT_START = 10_000;
+const DAY_MS = 86_400_000;
+const FIRST_DAY = Date.UTC(2024, 4, 17, 9, 30);
+
+/**
+ * Each clock starts a day after the last one: what a module keeps "until" some moment in one test is
+ * over in the next.
+ */
+let startAt = DAY_MS;
 
 export function createVirtualClock(): VirtualClock {
   const tasks = new Set<Task>();
-  let time = MONOTONIC_AT_START;
+  let time = startAt;
+  startAt += DAY_MS;
   let nextOrder = 0;
 
   const schedule = (action: () => void, delayMs: number, repeatMs?: number): Timer => {
@@ -46,7 +52,7 @@ export function createVirtualClock(): VirtualClock {
   };
 
   return {
-    now: () => WALL_CLOCK_AT_START + time - MONOTONIC_AT_START,
+    now: () => FIRST_DAY + time,
     monotonic: () => time,
     setTimeout: (action, ms) => schedule(action, timerDelay(ms)),
     clearTimeout: cancel,

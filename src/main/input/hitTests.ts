@@ -12,7 +12,8 @@ import { isCursorInBounds, isCursorInColorPickSolidArea } from './solidClientRec
 // Where the cursor is, in screen coordinates. A picker is mostly transparent: it has its window, inside
 // it the solid parts that take the mouse, and around it the portal windows that belong to it.
 
-function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
+/** The whole window counts, transparent parts included. */
+export function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
   return (
     !!window &&
     !window.isDestroyed() &&
@@ -53,11 +54,6 @@ export function isCursorInColorPickSolidOrGuidePortal(
     isCursorInVisibleWindow(window, cursor) &&
     isCursorInColorPickSolidArea(window.id, window.getBounds(), cursor)
   );
-}
-
-/** The whole window, transparent parts included. */
-export function colorPickWindowContainsCursor(window: DesktopWindow, cursor: Point): boolean {
-  return isCursorInVisibleWindow(window, cursor);
 }
 
 export function isCursorInColorPickNumericEditZone(window: DesktopWindow, cursor: Point): boolean {

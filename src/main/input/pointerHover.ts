@@ -1,11 +1,11 @@
 import type { Point } from '../../common/geometry';
 import { colorPickWindows } from '../picker/registry';
+import { isColorPickIgnoringMouseEvents } from './clickThrough';
 import {
-  colorPickWindowContainsCursor,
   isCursorInColorPickParentInteractionBlockingPortal,
   isCursorInColorPickSolidOrGuidePortal,
+  isCursorInVisibleWindow,
 } from './hitTests';
-import { isColorPickIgnoringMouseEvents } from './mousePassThrough';
 import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
 
 /** The window whose page reports the pointer, and whether the cursor bears it out. */
@@ -24,8 +24,8 @@ export function resolvePointerHoverForCursor(cursor: Point): PointerHover {
 function containsCursor(hoverWindowId: number, cursor: Point): boolean {
   const windowIds = [...colorPickWindows.keys()];
   if (isCursorInColorPickParentInteractionBlockingPortal(cursor, windowIds)) return false;
-  const hovered = colorPickWindows.get(hoverWindowId);
-  if (!hovered || !colorPickWindowContainsCursor(hovered.window, cursor)) return false;
+  const hovered = colorPickWindows.get(hoverWindowId)?.window;
+  if (!isCursorInVisibleWindow(hovered, cursor)) return false;
   return ![...colorPickWindows.values()].some(
     ({ window, windowId }) =>
       windowId !== hoverWindowId &&

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { installDesktop } from '../../desktop/current';
 import {
   createRecordingDesktop,
@@ -22,6 +22,8 @@ beforeEach(async () => {
   picker.page.load({ page: 'picker' });
   await system.clock.advance(50);
 });
+
+afterEach(() => system.closeWindows());
 
 describe('portal windows', () => {
   it('open only for portal frames that show our portal page', () => {

@@ -23,6 +23,11 @@ export function getPortalWindowByKey(key: string): DesktopWindow | undefined {
   return window?.isDestroyed() ? undefined : window;
 }
 
+/** The window whose page opened the portal window. */
+export function getPortalWindowParent(window: DesktopWindow): DesktopWindow | undefined {
+  return [...portalWindows.values()].find(portal => portal.window === window)?.parent;
+}
+
 /** From now on the portal windows that the window's page opens are known, and theirs in turn. */
 export function attachPortalWindowTracking(window: DesktopWindow): void {
   const { page } = window;

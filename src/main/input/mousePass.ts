@@ -2,6 +2,8 @@ import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import type { NativeModule, OverlayRect } from '../../desktop/nativeModule';
 import { callNative, loadNativeModules, nativeHandle, nativeHandles } from './nativeModules';
+import { oncePerTurn } from './oncePerTurn';
+import { createVisibleWindows } from './visibleWindows';
 
 // While the controller produces mouse input, the native module itself lets it pass through the pickers,
 // so that it reaches the painting application below.
@@ -13,41 +15,10 @@ function mousePassModule(): NativeModule | undefined {
   return module?.startMorvaneMousePass ? module : undefined;
 }
 
-/** The registered picker windows that are visible. */
-const passWindows = new Set<DesktopWindow>();
-let windowSyncScheduled = false;
-
-/** The window takes part while it is visible. */
-export function registerColorPickMorvaneMousePassWindow(window: DesktopWindow): void {
-  const updateMembership = () => {
-    if (!window.isDestroyed() && window.isVisible()) passWindows.add(window);
-    else passWindows.delete(window);
-    scheduleSyncPassWindows();
-  };
-  updateMembership();
-  window.on('show', updateMembership);
-  window.on('hide', updateMembership);
-  window.on('closed', updateMembership);
-  if (desktop.os === 'darwin') {
-    window.on('move', scheduleSyncPassWindows);
-    window.on('resize', scheduleSyncPassWindows);
-  }
-}
-
-/** Any number of changes in one turn of the event loop costs one native call. */
-function scheduleSyncPassWindows(): void {
-  if (windowSyncScheduled) return;
-  windowSyncScheduled = true;
-  desktop.clock.nextTurn(() => {
-    windowSyncScheduled = false;
-    syncPassWindows();
-  });
-}
-
-function syncPassWindows(): void {
+const syncPassWindows = oncePerTurn(() => {
   const module = mousePassModule();
   if (!module) return;
-  const windows = [...passWindows].filter(window => !window.isDestroyed() && window.isVisible());
+  const windows = passWindows.get();
   callNative(`[${AREA}] set windows failed`, undefined, () =>
     module.setMorvaneMousePassWindows?.(nativeHandles(windows)),
   );
@@ -55,6 +26,17 @@ function syncPassWindows(): void {
   callNative(`[${AREA}] set overlay rects failed`, undefined, () =>
     module.setMorvaneMousePassOverlayRects?.(windows.map(toOverlayRect)),
   );
+});
+
+const passWindows = createVisibleWindows(syncPassWindows);
+
+/** The window takes part while it is visible. */
+export function registerColorPickMorvaneMousePassWindow(window: DesktopWindow): void {
+  passWindows.register(window);
+  if (desktop.os === 'darwin') {
+    window.on('move', syncPassWindows);
+    window.on('resize', syncPassWindows);
+  }
 }
 
 function toOverlayRect(window: DesktopWindow): OverlayRect {

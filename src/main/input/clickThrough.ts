@@ -1,11 +1,11 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import { logger } from '../shell/logger';
+import { isColorPickMacOutsidePressDeferUnlock } from './macOutsidePress';
 import {
   isColorPickMorvaneMousePassForced,
   notifyColorPickMorvaneMousePassDesiredIgnore,
-} from './controllerMousePass';
-import { isColorPickMacOutsidePressDeferUnlock } from './macOutsidePress';
+} from './mousePass';
 
 /** Whether a picker window lets clicks through, and whether its page still hears of mouse moves. */
 interface ClickThroughState {

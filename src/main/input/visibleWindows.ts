@@ -1,0 +1,27 @@
+import type { DesktopWindow } from '../../desktop/desktop';
+
+/** A set of windows that holds each registered window exactly while it is visible. */
+export interface VisibleWindows {
+  register(window: DesktopWindow): void;
+  get(): DesktopWindow[];
+}
+
+export function createVisibleWindows(changed: () => void): VisibleWindows {
+  const windows = new Set<DesktopWindow>();
+  const isVisible = (window: DesktopWindow) => !window.isDestroyed() && window.isVisible();
+  return {
+    register(window) {
+      const update = () => {
+        if (isVisible(window)) windows.add(window);
+        else windows.delete(window);
+        changed();
+      };
+      update();
+      window.on('show', update);
+      window.on('hide', update);
+      window.on('closed', update);
+    },
+    // Window events arrive late, so a window may have gone since the last one.
+    get: () => [...windows].filter(isVisible),
+  };
+}
