@@ -75,6 +75,18 @@ testTransport.answer('IpcSignalSet', (key, value) => {
 });
 testTransport.answer('WebSocketSubscribe', () => {});
 
+const messages = import.meta.glob<Record<string, string>>(
+  '../../resources/translations/messages/*.json',
+  { eager: true, import: 'default' },
+);
+const languages = new Map(
+  Object.entries(messages).map(([path, texts]) => [path.replace(/^.*\/|\.json$/g, ''), texts]),
+);
+testTransport.answer('I18nListLanguages', () => [...languages.keys()]);
+testTransport.answer('I18nLoadTranslations', code => languages.get(code) ?? {});
+testTransport.answer('I18nGetSystemLanguage', () => 'en');
+testTransport.answer('I18nSetMainLanguage', () => true as const);
+
 const transport: PageTransport = {
   platform: 'win32',
   systemVersion: '10.0.22631',
