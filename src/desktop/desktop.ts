@@ -136,6 +136,7 @@ export interface WindowEvents {
 /** Levels from lowest to highest. */
 export type WindowLevel = 'normal' | 'floating' | 'modal-panel' | 'pop-up-menu' | 'screen-saver';
 
+/** Using a window that is destroyed throws, but for `id` and `isDestroyed`. */
 export interface DesktopWindow {
   /** Positive, never used again while the process lives. */
   readonly id: number;
@@ -382,7 +383,7 @@ export interface DesktopInput {
   startHook(): void;
   stopHook(): void;
   on<E extends keyof InputEvents>(event: E, listener: InputEvents[E]): Unsubscribe;
-  /** Both answer false where synthetic input is not available. */
+  /** Both answer false where synthetic input is not available. Points are physical, as above. */
   releasePrimaryButton(): boolean;
   moveCursor(point: Point): boolean;
   foregroundApplication(): Promise<ForegroundApplication | undefined>;
