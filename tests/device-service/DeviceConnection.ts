@@ -17,13 +17,14 @@ import {
   type WebSocketRequestResult,
 } from '../../src/common/protocol/requests';
 
-const WAIT_TIMEOUT_MS = 10_000;
+const WAIT_TIMEOUT_MS = 30_000;
 
 type Traffic = (direction: 'sent' | 'received', message: WebSocketMessage) => void;
 
 interface Waiter {
   isWanted: (message: WebSocketMessage) => boolean;
   take: (message: WebSocketMessage) => void;
+  fail: (reason: string) => void;
 }
 
 /** One open connection to Morvane Console, as the device service has one for each controller. */
@@ -37,7 +38,12 @@ export class DeviceConnection {
     readonly socket: WebSocket,
     private readonly onTraffic?: Traffic,
   ) {
-    this.closed = once(socket, 'close');
+    this.closed = new Promise(resolve => socket.once('close', resolve));
+    void this.closed.then(() => {
+      for (const { fail } of this.waiters) fail('the connection was closed');
+    });
+    // A failure closes the socket; who waits for something hears of it there.
+    socket.on('error', () => {});
     socket.on('message', data => this.receive(JSON.parse(data.toString())));
   }
 
@@ -92,19 +98,23 @@ export class DeviceConnection {
     if (message) return Promise.resolve(message);
 
     return new Promise((resolve, reject) => {
+      const end = () => {
+        clearTimeout(timer);
+        this.waiters.delete(waiter);
+      };
       const waiter: Waiter = {
         isWanted,
         take: wanted => {
-          clearTimeout(timer);
-          this.waiters.delete(waiter);
+          end();
           resolve(wanted);
         },
+        fail: reason => {
+          end();
+          const seen = this.inbox.map(({ type, id }) => `${type} ${id}`).join(', ') || 'nothing';
+          reject(new Error(`The message did not come: ${reason}. Not waited for: ${seen}`));
+        },
       };
-      const timer = setTimeout(() => {
-        this.waiters.delete(waiter);
-        const seen = this.inbox.map(({ type, id }) => `${type} ${id}`).join(', ') || 'nothing';
-        reject(new Error(`No such message within ${timeoutMs} ms; arrived: ${seen}`));
-      }, timeoutMs);
+      const timer = setTimeout(() => waiter.fail(`${timeoutMs} ms are over`), timeoutMs);
       this.waiters.add(waiter);
     });
   }

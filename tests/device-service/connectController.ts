@@ -20,10 +20,11 @@ export async function connectController(
   });
   await connection.request(WebSocketRequestMethod.DeviceUpdateInfo, controller);
 
-  const heartbeat = setInterval(
-    () => void connection.request(WebSocketRequestMethod.HeartbeatPing, {}),
-    HEARTBEAT_INTERVAL_MS,
-  );
+  const heartbeat = setInterval(() => {
+    connection
+      .request(WebSocketRequestMethod.HeartbeatPing, {})
+      .catch(() => connection.socket.terminate());
+  }, HEARTBEAT_INTERVAL_MS);
   void connection.closed.then(() => clearInterval(heartbeat));
   return connection;
 }

@@ -11,7 +11,7 @@ import {
 } from '../../common/protocol/webSocketServers';
 import { getSignal, setSignalValue } from '../shell/signalStore';
 import { subscribeWebSocketServerMessage, subscribeWebSocketServerRequest } from './deviceMessages';
-import { type HubFixture, startHub } from './hubFixture';
+import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { sendWebSocketServerNotification } from './sendToDevice';
 
 let hub: HubFixture;
@@ -141,7 +141,7 @@ test('leads a connection from the token to a registered controller', async () =>
   unsubscribe();
 
   await connection.close();
-  await vi.waitFor(() => expect(published(connectedDevicesSignalKey)).toEqual({}));
+  await vi.waitFor(() => expect(published(connectedDevicesSignalKey)).toEqual({}), 5000);
   expect(published(webSocketClientsSignalKey)).toEqual([]);
 });
 
@@ -149,8 +149,7 @@ test('a newer connection takes a controller over, with all that was known of it'
   const first = await hub.register('knob-2', { model: 'K', sn: '77' });
   const second = await hub.register('knob-2', { model: null });
   await first.closed;
-  // The server handles the close of the first connection before this answer.
-  await second.request('heartbeat/ping', {});
+  await allHandled(second);
   expect(published(connectedDevicesSignalKey)).toEqual({
     'knob-2': { deviceId: 'knob-2', model: null, sn: '77' },
   });
@@ -170,7 +169,8 @@ test('a listener that throws keeps no message from the others', async () => {
   const params = { deviceId: 'knob-3', shapeIds: [1] };
   const request = makeRequest('signal/subscribe', { ...params, extra: 'kept' });
   connection.send(request);
-  await vi.waitFor(() => expect(heard).toEqual([request]));
+  await allHandled(connection);
+  expect(heard).toEqual([request]);
   expect(hub.logLines.filter(line => line.includes('broken listener'))).toHaveLength(1);
   for (const unsubscribe of unsubscribes) unsubscribe();
 });

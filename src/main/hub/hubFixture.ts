@@ -59,3 +59,8 @@ export async function startHub(): Promise<HubFixture> {
     },
   };
 }
+
+/** Frames are handled in order, so this answer follows all that the device has sent before. */
+export async function allHandled(device: DeviceConnection): Promise<void> {
+  await device.request('heartbeat/ping', {});
+}

@@ -1,5 +1,5 @@
 import { once } from 'node:events';
-import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import {
   makeErrorResponse,
   makeNotification,
@@ -9,7 +9,7 @@ import {
 } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import type { RecordedPage } from '../../desktop/recording/recordedPage';
-import { type HubFixture, startHub } from './hubFixture';
+import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { setupIpcBridge } from './pageBridge';
 
 let hub: HubFixture;
@@ -41,9 +41,8 @@ test('a request reaches every page, and the first answer goes back as it was wri
   const device = await hub.register('knob-1');
   const request = javaRequest('knob-1');
   device.send(request);
-  await vi.waitFor(() => {
-    for (const page of pages) expect(messagesOf(page)).toEqual([request]);
-  });
+  await allHandled(device);
+  for (const page of pages) expect(messagesOf(page)).toEqual([request]);
 
   const received = once(device.socket, 'message');
   const answer = JSON.stringify(makeResponse(request.id, { type: 'x' }), null, 2);
@@ -54,40 +53,39 @@ test('a request reaches every page, and the first answer goes back as it was wri
 
   pages[0].sendOneWay('WebSocketUnsubscribe');
   device.notify('app/java-notification', { deviceId: 'knob-1', type: 'x' });
-  await vi.waitFor(() => expect(messagesOf(pages[1])).toHaveLength(2));
+  await allHandled(device);
+  expect(messagesOf(pages[1])).toHaveLength(2);
   expect(messagesOf(pages[0])).toHaveLength(1);
 });
 
 test('an answer finds the device that asked, for a minute, also under a new id', async () => {
   const page = await openPage();
   const device = await hub.register('knob-2');
-  const answer = async (id: string) => {
-    await vi.waitFor(() => expect(messagesOf(page).map(message => message.id)).toContain(id));
+  const answer = (id: string) =>
     page.sendOneWay(
       'WebSocketSend',
       JSON.stringify(makeErrorResponse(id, { code: 1, message: '' })),
     );
-  };
 
   device.send(javaRequest('knob-2', 'moved'));
   await device.request('device/update-info', { deviceId: 'knob-3' });
-  await answer('moved');
+  answer('moved');
   expect(await device.waitFor(({ id }) => id === 'moved')).toMatchObject({ type: 'error' });
 
   // An id that returns starts its minute anew.
   device.send(javaRequest('knob-3', 'late'));
-  await device.request('heartbeat/ping', {});
+  await allHandled(device);
   await hub.desktop.clock.advance(40_000);
   device.send(javaRequest('knob-3', 'late'));
-  await device.request('heartbeat/ping', {});
+  await allHandled(device);
   await hub.desktop.clock.advance(40_000);
-  await answer('late');
+  answer('late');
   expect(await device.waitFor(({ id }) => id === 'late')).toMatchObject({ type: 'error' });
 
   device.send(javaRequest('knob-3', 'too late'));
-  await device.request('heartbeat/ping', {});
+  await allHandled(device);
   await hub.desktop.clock.advance(60_000);
-  await answer('too late');
+  answer('too late');
   expect(hub.logLines.at(-1)).toContain('no forwarded request for response id=too late');
 });
 

@@ -14,7 +14,7 @@ import {
 } from '../picker/lifecycle';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 import { setupWebSocketColorPickUpdateSync } from './colorSync';
-import { type HubFixture, startHub } from './hubFixture';
+import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { setupWebSocketJavaLanguageSync } from './languageSync';
 import { setupWebSocketWindowManagement } from './windowRequests';
 
@@ -104,7 +104,7 @@ test('a colour of the host application goes to the window of the device that sen
     });
   update({ x: 1.5 });
   update({ x: 3, y: null, more: 1 });
-  await vi.waitFor(() => expect(forwardManagedColorPickUpdate).toHaveBeenCalled());
+  await allHandled(device);
   expect(vi.mocked(forwardManagedColorPickUpdate).mock.calls).toEqual([
     ['knob-1', 7, { x: 3, y: null }],
   ]);
@@ -121,7 +121,7 @@ test('the language of the device service becomes a user setting, once', async ()
       data: { languageCode: 1, locale },
     });
   for (const locale of ['  ', 'en', ' zh_CN ']) tell(locale);
-  await vi.waitFor(() => expect(updateFileSignal).toHaveBeenCalled());
+  await allHandled(device);
   expect(loadFileSignal).toHaveBeenCalledTimes(2);
   expect(vi.mocked(updateFileSignal).mock.calls).toEqual([
     [
@@ -132,5 +132,6 @@ test('the language of the device service becomes a user setting, once', async ()
 
   vi.mocked(loadFileSignal).mockRejectedValue(new Error('disk full'));
   tell('fr');
-  await vi.waitFor(() => expect(hub.logLines.join()).toContain('disk full'));
+  await allHandled(device);
+  expect(hub.logLines.join()).toContain('disk full');
 });
