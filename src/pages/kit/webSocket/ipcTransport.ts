@@ -8,7 +8,7 @@ export function ensureIpcTransportStarted(): void {
   if (ipcTransportStarted) return;
   ipcTransportStarted = true;
   logInfo('[ipc] subscribe');
-  void api.webSocket.subscribe();
+  api.webSocket.subscribe().catch(error => logInfo('[ipc] subscribe failed:', error));
   api.webSocket.onMessage(message => {
     logReceived('ipc', message);
     emitToSubscribers(message);
