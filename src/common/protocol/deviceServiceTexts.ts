@@ -61,6 +61,9 @@ export const HSV_RING_COLOR_WHEEL = 'hsv-ring-color-wheel';
 export const VHSV_RING_COLOR_WHEEL = 'vhsv-ring-color-wheel';
 export const CMYK_HIDDEN_COLOR_PANEL = 'cmyk-hidden-color-panel';
 export const FULL_HIDDEN_COLOR_PANEL = 'full-hidden-color-panel';
+/** A swatch card without the id of a card: card 0, or in a whole tab the first card left free. */
+export const SWATCH_CARD = 'swatch-card';
+export const SWATCH_CARD_WITH_ID_PATTERN = /^swatch-card:([1-9]\d*)$/;
 
 /** The painting applications that a picker can serve. */
 export const colorPickApplications = ['CSP', 'PS', 'SAI', 'SAI2', 'UDM'] as const;
