@@ -1,0 +1,19 @@
+import { swatchCards, swatchCardsReady } from '../swatch/swatchCardStore';
+import { createColorPickerHomeMockBridge } from './createColorPickerHomeMockBridge';
+import { createColorPickerHomeSnapshot } from './defaultHomeSnapshot';
+import { emitMockIntent } from './emitMockIntent';
+import {
+  readInitialPenInputModeFromLocation,
+  readInitialWheelStyleFromLocation,
+} from './pageAddress';
+
+/** The home store of this page. */
+export const colorPickerHomeMockBridge = createColorPickerHomeMockBridge(
+  createColorPickerHomeSnapshot({
+    wheelStyle: readInitialWheelStyleFromLocation(),
+    penInputMode: readInitialPenInputModeFromLocation(),
+  }),
+  emitMockIntent,
+  () => swatchCards.peek(),
+  () => swatchCardsReady.peek(),
+);
