@@ -49,7 +49,7 @@ export function MvIcon({
       {...rest}
       style={{ ...colors, ...style }}
     >
-      {...drawIcon(iconNode)}
+      {drawIcon(iconNode)}
     </svg>
   );
 }

@@ -1,4 +1,4 @@
-import { createElement, type ReactNode } from 'react';
+import { createElement, Fragment, type ReactNode } from 'react';
 
 /** SVG as data: tag, attributes under their SVG names, children. Text is ["#text", { value }]. */
 export type IconNode = [
@@ -7,12 +7,13 @@ export type IconNode = [
   children?: IconNode[],
 ];
 
-export function drawIcon(nodes: IconNode[]): ReactNode[] {
-  return nodes.map(([tag, attributes, children = []]) =>
+export function drawIcon(nodes: IconNode[]): ReactNode {
+  const drawn = nodes.map(([tag, attributes, children]) =>
     tag === '#text'
       ? String(attributes.value ?? '')
-      : createElement(tag, toProperties(attributes), ...drawIcon(children)),
+      : createElement(tag, toProperties(attributes), children && drawIcon(children)),
   );
+  return createElement(Fragment, null, ...drawn);
 }
 
 function toProperties(attributes: IconNode[1]): Record<string, unknown> {

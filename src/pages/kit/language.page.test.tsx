@@ -1,0 +1,65 @@
+import { flushSync } from 'react-dom';
+import { createRoot } from 'react-dom/client';
+import { beforeAll, expect, it } from 'vitest';
+import { testTransport } from '../../bridge/testTransport';
+import { t, translateName } from './translations';
+
+const shown = () => [document.documentElement.lang, t('DialogWindow.cancel')];
+const configured = (code: string) => {
+  const value = {
+    saveFileName: 'user-config',
+    content: { language: code, viewMode: 'list' },
+    isLoaded: true,
+  };
+  testTransport.emit('IpcSignalUpdated', { key: 'file.user-config', value });
+};
+
+let language: typeof import('./language');
+let userConfig: typeof import('./userConfig');
+
+beforeAll(async () => {
+  // These ask the main process while they load.
+  testTransport.answer('I18nGetSystemLanguage', () => 'ja');
+  language = await import('./language');
+  userConfig = await import('./userConfig');
+  const { LanguageSync } = await import('./LanguageSync');
+  flushSync(() => createRoot(document.createElement('div')).render(<LanguageSync />));
+});
+
+it('starts a new installation in the language of the system and stores it', async () => {
+  await expect.poll(shown).toEqual(['ja', 'キャンセル']);
+  await expect.poll(() => language.languageIsReady.value).toBe(true);
+  expect(userConfig.getUserConfig('language')).toBe('ja');
+  expect(testTransport.sentOn('I18nSetMainLanguage').at(-1)).toEqual(['ja']);
+});
+
+it('follows the configuration, and replaces a language that it does not have', async () => {
+  configured('fr');
+  await expect.poll(shown).toEqual(['fr', 'Annuler']);
+  userConfig.setUserConfig('language', 'zh-TW');
+  await expect.poll(shown).toEqual(['zh-TW', '取消']);
+  expect(userConfig.getUserConfig('viewMode')).toBe('list');
+
+  testTransport.emit('IpcSignalUpdated', {
+    key: 'store.language-info',
+    value: { codes: ['de', 'en'], systemLanguageCode: 'de-DE', isReady: true },
+  });
+  configured('xx');
+  await expect.poll(shown).toEqual(['en', 'Cancel']);
+  expect(userConfig.getUserConfig('language')).toBe('en');
+});
+
+it('shows names of users as they are', () => {
+  expect(translateName('100% DialogWindow.cancel: a')).toBe('100% DialogWindow.cancel: a');
+  expect(translateName('DialogWindow.cancel')).toBe('Cancel');
+  expect(translateName('id1703', 'Brush')).toBe('Brush');
+});
+
+it.each([
+  ['fr', 'Français'],
+  ['zh-CN', '简体中文'],
+  ['zh-TW', '繁體中文'],
+  ['no language', 'no language'],
+])('offers %s as %s', (code, name) => {
+  expect(language.languageDisplayName(code)).toBe(name);
+});
