@@ -1,0 +1,118 @@
+import { isSamePoint, type Rectangle, roundPoint } from '../../common/geometry';
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow, Display } from '../../desktop/desktop';
+import { raiseVisibleWindowsAboveColorPicker } from '../input/raiseWindows';
+import { nativeAnimationOf, runAnimatedWindowMove } from './animatedMove';
+import { flushDeferredColorPickLayout } from './applyLayout';
+import { resolveColorPickWindowDragBounds } from './boundsRules';
+import { notifyColorPickPinnedPanelTopSnap } from './collapse';
+import { colorPickDevicePixelQuantum } from './devicePixels';
+import { shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove } from './displayChangeRules';
+import { hasColorPickWindowLayoutWorkAreaChanged } from './layoutAnchors';
+import { isColorPickWindowResidentActive } from './lookups';
+import { clearPendingColorPickLayout, runProgrammaticWindowMove } from './programmaticMoves';
+import type { ColorPickWindowEntry } from './registry';
+import { commitColorPickPinnedPlace } from './rememberedPlaces';
+import { scheduleDebouncedResidentMoveNotification } from './residentNotices';
+import {
+  animateColorPickWindowPosition,
+  getColorPickWindowAnimationFrameInterval,
+} from './windowAnimation';
+import { captureColorPickWindowWorkAnchors, openColorPickWindowSizeLimits } from './windowBounds';
+
+/** What the page believes about its window. */
+export interface MovingNotice {
+  tell(moving: boolean, bounds?: Rectangle, workAreaChanged?: boolean): void;
+  /** The window moves on, though no longer by the user's hand; the page hears of the end only. */
+  forget(): void;
+}
+
+/** After a move by the user: a pinned window is pulled into view and pinned there. */
+export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: MovingNotice): void {
+  const { window, windowId, visibleWorkContent: visibleContent } = entry;
+  if (desktop.os === 'win32') {
+    raiseVisibleWindowsAboveColorPicker(windowId);
+    // Windows may still be restacking after the release.
+    desktop.clock.nextTurn(() => raiseVisibleWindowsAboveColorPicker(windowId));
+  }
+  const bounds = window.getBounds();
+  if (!isColorPickWindowResidentActive(entry)) {
+    notice.tell(false, bounds);
+    return;
+  }
+
+  const display = desktop.displays.matching(bounds);
+  const { workArea } = display;
+  notifyColorPickPinnedPanelTopSnap(entry);
+  const workAreaChanged = hasColorPickWindowLayoutWorkAreaChanged(
+    entry.layoutWorkAreaSize,
+    workArea,
+  );
+  const target = resolveColorPickWindowDragBounds({
+    phase: 'settled',
+    bounds,
+    workArea,
+    visibleContent,
+  });
+  const pinAt = (settled: Rectangle) => {
+    captureColorPickWindowWorkAnchors(entry, settled);
+    commitColorPickPinnedPlace(entry, roundPoint(settled));
+    notice.tell(false, settled, workAreaChanged);
+    scheduleDebouncedResidentMoveNotification(windowId, settled.x, settled.y);
+    flushDeferredColorPickLayout(entry);
+  };
+
+  const positionClamped = !isSamePoint(target, bounds);
+  if (positionClamped) {
+    notice.forget();
+    glideInside(entry, bounds, target, display, pinAt, () =>
+      notice.tell(false, window.getBounds()),
+    );
+    return;
+  }
+  const needsFreshLimits = shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove({
+    isWin32Platform: desktop.os === 'win32',
+    layoutWorkAreaChanged: workAreaChanged,
+    positionClamped,
+  });
+  if (needsFreshLimits) {
+    runProgrammaticWindowMove(entry, () => refreshSizeLimits(window, bounds, display));
+  }
+  pinAt(bounds);
+}
+
+function glideInside(
+  entry: ColorPickWindowEntry,
+  from: Rectangle,
+  to: Rectangle,
+  { refreshRate }: Display,
+  onSettled: (bounds: Rectangle) => void,
+  onCancelled: () => void,
+): void {
+  entry.cancelLayoutAnimation?.();
+  clearPendingColorPickLayout(entry);
+  const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
+  runAnimatedWindowMove(entry, {
+    start: frames =>
+      animateColorPickWindowPosition({
+        from,
+        to,
+        frameIntervalMs,
+        ...frames,
+        ...nativeAnimationOf(entry.window),
+      }),
+    onSettled,
+    onCancelled,
+  });
+}
+
+/** Windows takes over the limits of the new display only with a move. */
+function refreshSizeLimits(
+  window: DesktopWindow,
+  bounds: Rectangle,
+  { workArea, scaleFactor }: Display,
+): void {
+  openColorPickWindowSizeLimits(window, workArea);
+  window.setBounds({ ...bounds, x: bounds.x + colorPickDevicePixelQuantum(scaleFactor) });
+  window.setBounds(bounds);
+}

@@ -1,0 +1,89 @@
+import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
+import { installDesktop } from '../../desktop/current';
+import {
+  createRecordingDesktop,
+  type RecordingDesktop,
+  type RecordingDesktopOptions,
+} from '../../desktop/recording/createRecordingDesktop';
+import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
+import { addConnection, registerDevice, removeConnection } from '../hub/connections';
+import { createManagedColorPickWindow, showManagedColorPickWindow } from './lifecycle';
+import { type ColorPickWindowEntry, colorPickWindows } from './registry';
+import { setupColorPick } from './setupColorPick';
+import type { ColorPickShowRequestData } from './showTarget';
+
+/** The device service as the window manager sees it. */
+export interface TestDevice {
+  deviceId: string;
+  /** `params` of the notices so far, oldest first. */
+  notices: { type: string; windowId: number; data: Record<string, unknown> }[];
+  noticesOf(type: string): TestDevice['notices'];
+  disconnect(): void;
+}
+
+export function connectDevice(deviceId: string): TestDevice {
+  const notices: TestDevice['notices'] = [];
+  const client = {
+    OPEN: 1,
+    readyState: 1,
+    send: (text: string) => void notices.push(JSON.parse(text).params),
+    terminate() {},
+  };
+  addConnection(client as never, 'test');
+  registerDevice(client as never, { deviceId });
+  return {
+    deviceId,
+    notices,
+    noticesOf: type => notices.filter(notice => notice.type === type),
+    disconnect: () => removeConnection(client as never),
+  };
+}
+
+export interface TestPicker {
+  windowId: number;
+  entry: ColorPickWindowEntry;
+  window: RecordedWindow;
+  page: RecordedWindow['page'];
+  /** Shows the picker; its page acknowledges at once. */
+  show(data?: ColorPickShowRequestData): Promise<ColorPickConfigPayload>;
+}
+
+/** The window manager on a recording desktop, with one connected device. */
+export function startPickers(options: RecordingDesktopOptions = {}) {
+  const system = createRecordingDesktop(options);
+  installDesktop(system);
+  setupColorPick();
+  const device = connectDevice('knob');
+
+  /** A picker whose page has loaded. */
+  async function open(windowMode: 'temporary' | 'resident'): Promise<TestPicker> {
+    const { deviceId } = device;
+    const { windowId } = createManagedColorPickWindow(deviceId, { windowMode });
+    const window = system.windows.byId(windowId) as RecordedWindow;
+    const { page } = window;
+    await page.next('ColorPickConfigChanged');
+    return {
+      windowId,
+      entry: colorPickWindows.get(windowId) as ColorPickWindowEntry,
+      window,
+      page,
+      async show(data) {
+        const shown = showManagedColorPickWindow(deviceId, windowId, {
+          data: { windowMode, ...data },
+        });
+        const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+        page.sendOneWay('ColorPickConfigApplied', payload.revision);
+        await shown;
+        return payload;
+      },
+    };
+  }
+  return { system, device, open };
+}
+
+/** After each test: what a test leaves behind must not reach the next one. */
+export async function endPickers(system: RecordingDesktop): Promise<void> {
+  system.input.release();
+  for (const window of system.windows.all()) window.destroy();
+  await system.clock.advance(20_000);
+}

@@ -1,0 +1,187 @@
+import { isSameRectangle, type Point, type Rectangle, type Size } from '../../common/geometry';
+import { resolveColorPickOpenDirection } from '../../common/picker/openDirection';
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow } from '../../desktop/desktop';
+import { colorPickNumericEditRegistry } from '../input/numericEdit';
+import {
+  raiseColorPickWindowOnInsidePress,
+  raiseVisibleWindowsAboveColorPicker,
+  scheduleRaiseColorPickWindowOnInsidePress,
+} from '../input/raiseWindows';
+import { clampColorPickWindowBoundsByVisibleContent } from './boundsRules';
+import {
+  colorPickDevicePixelQuantum,
+  roundBounds,
+  snapColorPickBoundsToDevicePixels,
+} from './devicePixels';
+import { resolveColorPickWindowWorkAnchors } from './layoutAnchors';
+import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
+import { runProgrammaticWindowMove } from './programmaticMoves';
+import type { ColorPickWindowEntry, VisibleWorkContent } from './registry';
+import {
+  getColorPickResidentPosition,
+  isColorPickPlaceVisible,
+  isColorPickUnsetResidentPosition,
+} from './rememberedPlaces';
+import { raiseVisibleColorPickNumberKeyboards } from './showInactive';
+
+/** Whole pixels; on Windows also whole device pixels of the display that shows the bounds. */
+export function snapColorPickWindowBoundsForDisplay(bounds: Rectangle): Rectangle {
+  const rounded = roundBounds(bounds);
+  if (desktop.os !== 'win32') return rounded;
+  const { scaleFactor } = desktop.displays.matching(rounded);
+  return snapColorPickBoundsToDevicePixels(rounded, scaleFactor);
+}
+
+/** `animate` asks for the window system's own animation, which only macOS has. */
+export function setColorPickWindowBounds(
+  window: DesktopWindow,
+  bounds: Rectangle,
+  animate = false,
+): void {
+  if (window.isDestroyed()) return;
+  const snapped = snapColorPickWindowBoundsForDisplay(bounds);
+  if (!isSameRectangle(window.getBounds(), snapped)) window.setBounds(snapped, animate);
+}
+
+// A picker window at rest cannot be resized: its smallest size, and on Windows its largest size too, is
+// the size that it has. These limits bind the program as well, so they open before every change.
+
+export function openColorPickWindowSizeLimits(window: DesktopWindow, maximum: Size): void {
+  window.setMinimumSize({ width: 1, height: 1 });
+  if (desktop.os === 'win32') window.setMaximumSize(sizeOf(maximum));
+}
+
+export function lockColorPickWindowSize(window: DesktopWindow, size: Size): void {
+  window.setMinimumSize(sizeOf(size));
+  if (desktop.os === 'win32') window.setMaximumSize(sizeOf(size));
+}
+
+/** Gives the window other bounds and locks it to their size. */
+export function resizeColorPickWindow(
+  window: DesktopWindow,
+  bounds: Rectangle,
+  maximum: Size,
+): void {
+  openColorPickWindowSizeLimits(window, maximum);
+  setColorPickWindowBounds(window, bounds);
+  lockColorPickWindowSize(window, bounds);
+  ensureColorPickWindowAlwaysOnTop(window);
+}
+
+function sizeOf({ width, height }: Size): Size {
+  return { width, height };
+}
+
+/** What was last asked of a window on Windows, where its bounds can come out a pixel beside that. */
+const lastWin32PositionKeepingBounds = new WeakMap<DesktopWindow, Rectangle>();
+
+/** Moves the window, locked to the given size, and answers the position that it got. */
+export function setColorPickWindowPositionKeepingSize(
+  window: DesktopWindow,
+  x: number,
+  y: number,
+  size: Size,
+  workArea?: Rectangle,
+  visibleContent?: VisibleWorkContent,
+): Point {
+  const wanted = {
+    x: Math.round(x),
+    y: Math.round(y),
+    width: Math.round(size.width),
+    height: Math.round(size.height),
+  };
+  if (window.isDestroyed()) return { x: wanted.x, y: wanted.y };
+  const target = snapColorPickWindowBoundsForDisplay({
+    ...wanted,
+    ...(workArea && clampColorPickWindowBoundsByVisibleContent(wanted, workArea, visibleContent)),
+  });
+  const isWindows = desktop.os === 'win32';
+
+  const current = window.getBounds();
+  if (isWindows && current.width === target.width && current.height === target.height) {
+    const isThere =
+      isSameRectangle(lastWin32PositionKeepingBounds.get(window), target) &&
+      Math.abs(current.x - target.x) <= 1 &&
+      Math.abs(current.y - target.y) <= 1;
+    if (!isThere) {
+      window.setBounds(target);
+      lastWin32PositionKeepingBounds.set(window, target);
+    }
+    if (!window.isAlwaysOnTop()) ensureColorPickWindowAlwaysOnTop(window);
+  } else {
+    resizeColorPickWindow(window, target, workArea ?? desktop.displays.matching(target).workArea);
+    if (isWindows) lastWin32PositionKeepingBounds.set(window, target);
+  }
+  return { x: target.x, y: target.y };
+}
+
+/** Windows reads a page's drag regions anew only when the size of its window changes. */
+export function refreshColorPickWindowDragHitTesting(window: DesktopWindow): void {
+  if (desktop.os !== 'win32' || window.isDestroyed() || !window.isVisible()) return;
+  const bounds = window.getBounds();
+  if (bounds.width <= 0 || bounds.height <= 0) return;
+  const quantum = colorPickDevicePixelQuantum(desktop.displays.matching(bounds).scaleFactor);
+  const refresh = () => {
+    window.setBounds({ ...bounds, width: bounds.width + quantum });
+    window.setBounds(bounds);
+  };
+  const entry = getColorPickWindowEntry(window.id);
+  if (entry) runProgrammaticWindowMove(entry, refresh);
+  else refresh();
+}
+
+/** Keeps the line that stays put when the next layout changes the window's height. */
+export function captureColorPickWindowWorkAnchors(
+  entry: ColorPickWindowEntry,
+  bounds: Rectangle,
+): void {
+  const direction = resolveColorPickOpenDirection(entry.config.openDirection);
+  const anchors = resolveColorPickWindowWorkAnchors(direction, bounds);
+  entry.workVerticalCenterAnchorY = anchors.workVerticalCenterAnchorY;
+  entry.workVerticalEdgeAnchor = anchors.workVerticalEdgeAnchor;
+}
+
+/** Windows: other programs push a window down now and then. */
+export function ensureColorPickWindowAlwaysOnTop(window: DesktopWindow): void {
+  if (desktop.os !== 'win32' || window.isDestroyed()) return;
+  window.setAlwaysOnTop(true, 'screen-saver');
+  raiseWindowsAbovePicker(window);
+}
+
+/** After a press inside the window; `defer` waits until the press has had its effect. */
+export function raiseColorPickWindowForUserActivate(
+  window: DesktopWindow,
+  options: { defer?: boolean } = {},
+): void {
+  if (options.defer) scheduleRaiseColorPickWindowOnInsidePress(window);
+  else raiseColorPickWindowOnInsidePress(window);
+  if (desktop.os === 'win32' && !window.isDestroyed()) raiseWindowsAbovePicker(window);
+}
+
+function raiseWindowsAbovePicker(window: DesktopWindow): void {
+  raiseVisibleColorPickNumberKeyboards(colorPickNumericEditRegistry.getEditingWindowIds());
+  raiseVisibleWindowsAboveColorPicker(window.id);
+}
+
+/** Where a pinned window belongs; where it stands, while no display shows that place. */
+export function getColorPickPinnedPosition(entry: ColorPickWindowEntry): Point | null {
+  const position = resolveColorPickResidentPinnedPosition(entry);
+  if (!position || entry.window.isDestroyed()) return position;
+  const isOutOfReach =
+    entry.displayRestorePosition !== undefined || !isColorPickPlaceVisible(entry, position);
+  if (!isOutOfReach) return position;
+  const { x, y } = entry.window.getBounds();
+  return { x, y };
+}
+
+/** The given place, else the configured one, as far as the window may be pinned there. */
+export function resolveColorPickResidentPinnedPosition(
+  entry: ColorPickWindowEntry,
+  position?: Point | null,
+): Point | null {
+  const pinned = position ?? getColorPickResidentPosition(entry.config);
+  if (!pinned || !isColorPickWindowResidentActive(entry)) return null;
+  const isUnset = entry.windowMode === 'resident' && isColorPickUnsetResidentPosition(pinned);
+  return isUnset ? null : pinned;
+}

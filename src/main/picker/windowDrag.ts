@@ -1,0 +1,140 @@
+import { isSamePoint, type Point } from '../../common/geometry';
+import { desktop } from '../../desktop/current';
+import { isColorPickLegacyPenTipDown } from '../input/penInput';
+import {
+  type PenDragHost,
+  releaseColorPickBandedPenWindowDrag,
+  shouldKeepColorPickBandedPenDrag,
+} from '../input/penWindowDrag';
+import { isColorPickPrimaryButtonDown } from '../input/pointerState';
+import { resolveColorPickDraggedResidentPosition } from './dragSample';
+import { syncColorPickWindowMovableState } from './lifecycle';
+import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
+import { armMacWindowSnapSync } from './macSnapSync';
+import { colorPickWindowMoveTracking } from './moveTracking';
+import { clearPendingColorPickLayout } from './programmaticMoves';
+import type { ColorPickWindowEntry } from './registry';
+import { commitColorPickPinnedPlace, getColorPickResidentPosition } from './rememberedPlaces';
+import { setColorPickWindowPosition } from './residentMode';
+import {
+  invalidatePendingResidentMoveNotification,
+  scheduleDebouncedResidentMoveNotification,
+} from './residentNotices';
+import { activeColorPickUserResize } from './userResize';
+import { captureColorPickWindowWorkAnchors } from './windowBounds';
+
+/** A drag without a step for longer than this has ended without a report. */
+const nativeWindowDragStaleMs = 250;
+
+/** Nothing of the system's own may move the window now, and the user's first step counts. */
+export function prepareColorPickWindowUserMove(entry: ColorPickWindowEntry): void {
+  entry.cancelLayoutAnimation?.();
+  clearPendingColorPickLayout(entry);
+  entry.windowMovingSuppressUntil = undefined;
+}
+
+/** Answers whether the user was dragging the window. */
+export function clearColorPickNativeWindowDragState(entry: ColorPickWindowEntry): boolean {
+  const wasDragging = entry.nativeWindowDragActive === true;
+  entry.nativeWindowDragActive = false;
+  entry.userDragSampleOpen = false;
+  entry.pinnedDragSize = undefined;
+  if (wasDragging) {
+    syncColorPickWindowMovableState(entry.window, isColorPickWindowResidentActive(entry));
+  }
+  return wasDragging;
+}
+
+/** The user has let go. A release that the mouse reports does not end a drag that the pen still holds. */
+export function finishColorPickNativeWindowDrag(
+  entry: ColorPickWindowEntry,
+  reason: 'pointer' | 'pen' = 'pointer',
+): void {
+  const { window, windowId } = entry;
+  const isPenDown = () => shouldKeepColorPickBandedPenDrag(windowId, isColorPickLegacyPenTipDown());
+  if (reason !== 'pen' && isPenDown()) return;
+  releaseColorPickBandedPenWindowDrag(windowId, reason);
+  const wasDragging = clearColorPickNativeWindowDragState(entry);
+  colorPickWindowMoveTracking.get(window)?.finishMoving(wasDragging);
+  if (wasDragging && !entry.residentHold) armMacWindowSnapSync(entry);
+}
+
+function millisecondsSinceLastMove({ lastWindowMoveAt = 0 }: ColorPickWindowEntry): number {
+  return desktop.clock.now() - lastWindowMoveAt;
+}
+
+/** Before the window is put on hold or taken back: it may move unless the user really drags it. */
+export function releaseIdleColorPickNativeWindowDrag(entry: ColorPickWindowEntry): void {
+  const isOver = shouldReleaseColorPickNativeDragForFollow({
+    nativeWindowDragActive: entry.nativeWindowDragActive === true,
+    primaryButtonDown: isColorPickPrimaryButtonDown(),
+    millisecondsSinceLastMove: millisecondsSinceLastMove(entry),
+    staleMilliseconds: nativeWindowDragStaleMs,
+  });
+  if (!isOver) return;
+  clearColorPickNativeWindowDragState(entry);
+  colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
+}
+
+export function shouldReleaseColorPickNativeDragForFollow(drag: {
+  nativeWindowDragActive: boolean;
+  primaryButtonDown: boolean;
+  millisecondsSinceLastMove: number;
+  staleMilliseconds: number;
+}): boolean {
+  if (!drag.nativeWindowDragActive) return false;
+  return !drag.primaryButtonDown || drag.millisecondsSinceLastMove > drag.staleMilliseconds;
+}
+
+/** Before a layout: a drag that has ended unnoticed must not hold it up. */
+export function releaseStaleColorPickNativeWindowDrag(entry: ColorPickWindowEntry): void {
+  if (!entry.nativeWindowDragActive || entry.residentHold) return;
+  if (millisecondsSinceLastMove(entry) <= nativeWindowDragStaleMs) return;
+  clearColorPickNativeWindowDragState(entry);
+  // The layout comes first; the window settles where that has put it.
+  desktop.clock.nextTurn(() => colorPickWindowMoveTracking.get(entry.window)?.finishMoving(true));
+}
+
+/** How a pen moves a picker window. */
+export function colorPickBandedPenDragHost(): PenDragHost {
+  const onEntry = (action: (entry: ColorPickWindowEntry) => void) => (windowId: number) => {
+    const entry = getColorPickWindowEntry(windowId);
+    if (entry) action(entry);
+  };
+  return {
+    finish: onEntry(entry => finishColorPickNativeWindowDrag(entry, 'pen')),
+    moveTo: (windowId, x, y, pointer) => {
+      setColorPickWindowPosition(windowId, x, y, { dragging: true, pointer });
+    },
+    prepareMove: onEntry(prepareColorPickWindowUserMove),
+    invalidateResidentMove: invalidatePendingResidentMoveNotification,
+    markMoving: onEntry(({ window }) => colorPickWindowMoveTracking.get(window)?.markMoving()),
+    isUserResizeActive: () => activeColorPickUserResize !== undefined,
+  };
+}
+
+/** What a reported move means where the window system reports moves after the release as well. */
+export function resolveColorPickUserWindowMove(move: {
+  primaryButtonDown: boolean;
+  penTipDown: boolean;
+  nativeWindowDragActive: boolean;
+  moving: boolean;
+}): 'continue-drag' | 'finish-drag' | 'keep-settled' {
+  if (move.primaryButtonDown || move.penTipDown) return 'continue-drag';
+  return move.nativeWindowDragActive || move.moving ? 'finish-drag' : 'keep-settled';
+}
+
+/** A move reported after the release: the window came to rest elsewhere than was thought. */
+export function commitColorPickReleasedResidentPosition(entry: ColorPickWindowEntry): void {
+  if (!entry.lastUserDragBounds || entry.window.isDestroyed()) return;
+  if (!isColorPickWindowResidentActive(entry)) return;
+  commitColorPickDroppedPosition(entry, resolveColorPickDraggedResidentPosition(entry));
+}
+
+/** Pins the window where the user dropped it; the device service will hear of it. */
+export function commitColorPickDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
+  if (isSamePoint(position, getColorPickResidentPosition(entry.config))) return;
+  commitColorPickPinnedPlace(entry, position);
+  captureColorPickWindowWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
+  scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
+}
