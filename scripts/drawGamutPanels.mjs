@@ -1,27 +1,19 @@
 import { writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
-import { fileURLToPath } from 'node:url';
 import puppeteer from 'puppeteer-core';
-import { runnerImport } from 'vite';
+import { loadSource } from './loadSource.mjs';
 
 /**
  * Draws the pictures that stand for the hidden colour panel while a layout is edited, into
- * src/assets/placeholders. Run it after a change of the panel's layout.
+ * src/assets/placeholders. Run it after a change of the panel's layout:
+ * node scripts/drawGamutPanels.mjs
  */
 
-const root = fileURLToPath(new URL('..', import.meta.url));
-
-async function load(path) {
-  const { module } = await runnerImport(join(root, path), { configFile: false });
-  return module;
-}
-
-const { findChromium } = await load('src/desktop/chromium/findChromium.ts');
-const { labToLinearRgb } = await load('src/common/color/cieLab.ts');
-const { isLinearRgbInSrgb } = await load('src/common/color/gamutSteps.ts');
-const { linearRgbToRgb } = await load('src/common/color/srgb.ts');
-const { getColorPickerGamutCanvasBackground } = await load('src/common/picker/theme.ts');
-const { getLABLayout } = await load('src/pages/picker/visual/sectionSizes.ts');
+const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
+const { labToLinearRgb } = await loadSource('src/common/color/cieLab.ts');
+const { isLinearRgbInSrgb } = await loadSource('src/common/color/gamutSteps.ts');
+const { linearRgbToRgb } = await loadSource('src/common/color/srgb.ts');
+const { getColorPickerGamutCanvasBackground } = await loadSource('src/common/picker/theme.ts');
+const { getLABLayout } = await loadSource('src/pages/picker/visual/sectionSizes.ts');
 
 const DENSITY = 2;
 const SHOWN = { L: 62, a: 30, b: 26 };
@@ -101,7 +93,8 @@ for (const size of ['small', 'medium', 'large']) {
         iconColor: hidden ? '#426BFF' : dimmed,
       });
       const name = `${gamut}-gamut-panel-${theme}-${size}.webp`;
-      await writeFile(join(root, 'src/assets/placeholders', name), Buffer.from(picture, 'base64'));
+      const file = new URL(`../src/assets/placeholders/${name}`, import.meta.url);
+      await writeFile(file, Buffer.from(picture, 'base64'));
     }
   }
 }

@@ -1,15 +1,17 @@
 import { fileURLToPath } from 'node:url';
 import puppeteer from 'puppeteer-core';
-import { oklchToHex } from '../src/common/color/oklch';
-import { findChromium } from '../src/desktop/chromium/findChromium';
-import { DEFAULT_SWATCH_CARDS } from '../src/pages/picker/swatch/defaultSwatchCards';
+import { loadSource } from './loadSource.mjs';
 
 /**
  * Draws the picture of every built-in swatch card from the card's own colours, each of them at least
- * once. Run it after a change of the colours: npx jiti scripts/drawSwatchCardPictures.mjs
+ * once. Run it after a change of the colours: node scripts/drawSwatchCardPictures.mjs
  *
  * `columns` are the ten columns of a card, each with its three colours from top to bottom.
  */
+
+const { oklchToHex } = await loadSource('src/common/color/oklch.ts');
+const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
+const { DEFAULT_SWATCH_CARDS } = await loadSource('src/pages/picker/swatch/defaultSwatchCards.ts');
 
 const WIDTH = 960;
 const HEIGHT = 640;
