@@ -1,0 +1,101 @@
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow, FileDialogOptions, Timer } from '../../desktop/desktop';
+import type { NativeHandle, NativeModule } from '../../desktop/nativeModule';
+import { callNative, loadNativeModules } from '../input/nativeModules';
+
+// On Windows a file dialog takes the focus that its picker never has, and the picker would go to the
+// back. The native module hosts the dialog, and says when the picker must stay or has lost its place.
+// A module that fails costs only that help, never the dialog.
+
+let fileDialogHostRestore: Timer;
+
+export function getNativeDialog(): NativeModule | undefined {
+  return desktop.os === 'win32' ? loadNativeModules('file-dialog') : undefined;
+}
+
+function getNativeHandle(window: DesktopWindow): NativeHandle | undefined {
+  if (window.isDestroyed()) return undefined;
+  return callNative<NativeHandle | undefined>(
+    '[file-dialog] getNativeWindowHandle failed',
+    undefined,
+    () => window.getNativeHandle(),
+  );
+}
+
+/** Runs `runDialog` with the window as its host; `onHostLost` when the window has lost its place. */
+export async function runFileDialog<Result>(
+  window: DesktopWindow,
+  runDialog: () => Promise<Result>,
+  onHostLost?: () => void,
+): Promise<Result> {
+  const isHosted = beginWin32FileDialog(window);
+  try {
+    return await runDialog();
+  } finally {
+    if (isHosted && endWin32FileDialog() && !window.isDestroyed()) onHostLost?.();
+  }
+}
+
+/** The chosen files, or nothing when the user cancels. */
+export function showOpenDialog(
+  window: DesktopWindow,
+  options: FileDialogOptions & { multiple?: boolean },
+  onHostLost: () => void,
+): Promise<string[] | undefined> {
+  return runFileDialog(window, () => desktop.dialogs.openFiles(window, options), onHostLost);
+}
+
+export function beginWin32FileDialog(window: DesktopWindow): boolean {
+  cancelFileDialogHostRestore();
+  const module = getNativeDialog();
+  const handle = module && getNativeHandle(window);
+  if (!handle) return false;
+  return callNative('[file-dialog] begin hosting failed', false, () =>
+    module.beginFileDialogHosting?.(handle),
+  );
+}
+
+/** Answers whether the host has lost its place. */
+export function endWin32FileDialog(): boolean {
+  const module = getNativeDialog();
+  return callNative('[file-dialog] end hosting failed', false, () => {
+    module?.endFileDialogHosting?.();
+    const isHostLost = module?.isFileDialogHostLost?.();
+    scheduleFileDialogHostRestore();
+    return isHostLost;
+  });
+}
+
+export function scheduleFileDialogHostRestore(): void {
+  cancelFileDialogHostRestore();
+  const module = getNativeDialog();
+  if (!module) return;
+  fileDialogHostRestore = desktop.clock.setTimeout(() => {
+    callNative('[file-dialog] restore host failed', undefined, () => {
+      module.restoreFileDialogHost?.();
+      module.finishFileDialogHost?.();
+      return undefined;
+    });
+  }, 0);
+}
+
+export function cancelFileDialogHostRestore(): void {
+  desktop.clock.clearTimeout(fileDialogHostRestore);
+}
+
+/** Closes a dialog that belongs to the window, before the window goes. */
+export function cancelFileDialog(window: DesktopWindow): void {
+  const module = getNativeDialog();
+  const handle = module && getNativeHandle(window);
+  if (!handle) return;
+  callNative('[file-dialog] cancel failed', undefined, () => {
+    module.cancelFileDialog?.(handle);
+    return undefined;
+  });
+}
+
+export function shouldKeepOwnerVisibleForFileDialog(): boolean {
+  return callNative('[file-dialog] keep-visible check failed', false, () =>
+    getNativeDialog()?.fileDialogShouldKeepOwnerVisible?.(),
+  );
+}
