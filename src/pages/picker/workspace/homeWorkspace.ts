@@ -122,23 +122,19 @@ function serializeComponent(
 }
 
 /**
- * Puts the components that this page does not know, in the order of their old places, back to those
- * places or next to them.
+ * Puts the components that this page does not know back to their old places, or to the end of a tab
+ * that has become shorter. They keep their order.
  */
 function mergeProtocolComponents(
   known: readonly ColorPickWorkspaceComponent[],
   opaque: readonly ColorPickWorkspaceComponent[],
 ): ColorPickWorkspaceComponent[] {
-  const slots = new Array<ColorPickWorkspaceComponent | undefined>(known.length + opaque.length);
-  const last = slots.length - 1;
-  for (const component of opaque) {
-    let slot = Math.min(component.order, last);
-    while (slots[slot] && slot < last) slot += 1;
-    while (slots[slot] && slot > 0) slot -= 1;
-    slots[slot] = component;
+  const merged = [...known];
+  let place = 0;
+  for (const component of opaque.toSorted((a, b) => a.order - b.order)) {
+    place = Math.max(place, component.order);
+    merged.splice(place, 0, component);
+    place += 1;
   }
-  const remaining = [...known];
-  return Array.from(slots, slot => slot ?? remaining.shift())
-    .filter(component => component !== undefined)
-    .map((component, order) => ({ ...component, order }));
+  return merged.map((component, order) => ({ ...component, order }));
 }

@@ -63,17 +63,21 @@ test('swatch cards without an id take the lowest ids that their tab leaves free'
   expect(ids).toEqual([[0, 1, 2, undefined, 4, 3], [0]]);
 });
 
-test('unknown components keep their places through an edit of the layout', () => {
+test('unknown components keep their places and their order through an edit of the layout', () => {
   const home = readTab(['lens', 'history', 'hsv-slider', 'loupe', 'color-slot', 'grid'], 300);
   const [tab] = home.tabs;
   expect(tab?.componentInstances.map(instance => instance.order)).toEqual([0, 1, 2]);
 
-  const edited = {
-    ...home,
-    tabs: home.tabs.map(t => ({ ...t, componentInstances: t.componentInstances.slice(1) })),
-  };
-  expect(write(edited)).toEqual([
+  const writeWithoutFirst = (count: number) =>
+    write({
+      ...home,
+      tabs: home.tabs.map(t => ({ ...t, componentInstances: t.componentInstances.slice(count) })),
+    });
+  expect(writeWithoutFirst(1)).toEqual([
     { height: 300, components: ['lens', 'hsv-slider', 'color-slot', 'loupe', 'grid'] },
+  ]);
+  expect(writeWithoutFirst(2)).toEqual([
+    { height: 300, components: ['lens', 'color-slot', 'loupe', 'grid'] },
   ]);
 });
 
