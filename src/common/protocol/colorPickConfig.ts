@@ -92,7 +92,7 @@ export const colorPickConfigItemSchema = colorPickConfigSchema;
 export type ColorPickConfig = z.infer<typeof colorPickConfigSchema>;
 
 /** A preset of the controller whose panels show swatch cards. */
-export const colorPickDangerousPanelReportSchema = z.object({
+export const colorPickDangerousPanelReportSchema = z.looseObject({
   isCurrentPreset: z.boolean().default(false),
   presetId: z.int().default(-1),
   presetName: z.string().default(''),

@@ -74,8 +74,12 @@ test.each([
 
 test('settings keep what this version does not know; message data does not', () => {
   const config = { preference: { newSetting: 1 }, tempModeConfig: { tabs: [{ components: [] }] } };
-  expect(parseColorPickJavaRequestData(colorPickConfigType, { config, more: 1 })).toEqual({
+  const data = { config, dangerousPanelReports: [{ newField: 1 }], more: 1 };
+  expect(parseColorPickJavaRequestData(colorPickConfigType, data)).toEqual({
     config: { ...config, tempModeConfig: { tabs: [{ height: -1, components: [] }] } },
+    dangerousPanelReports: [
+      { isCurrentPreset: false, presetId: -1, presetName: '', swatchCardIds: [], newField: 1 },
+    ],
   });
   expect(() => parseColorPickJavaRequestData(colorPickConfigType, {})).toThrow();
   expect(parseColorPickJavaRequestData('color-pick/new', config)).toBe(config);
