@@ -12,9 +12,9 @@ export const COLOR_PICKER_COMPONENT_TYPES = [
   'lab-slider',
   'lch-slider',
   'cmyk-slider',
-  'color-slot',
   'history',
   'swatch-card',
+  'color-slot',
 ] as const;
 export type ColorPickerComponentType = (typeof COLOR_PICKER_COMPONENT_TYPES)[number];
 
