@@ -1,4 +1,5 @@
 import type { ColorValueSliderMode } from '../color/sliderDefinitions';
+import type { TranslationKey } from '../translations';
 import type { ColorWheelStyle } from './colorModes';
 
 /** The components that a workspace tab can hold. */
@@ -20,11 +21,11 @@ export type ColorPickerComponentType = (typeof COLOR_PICKER_COMPONENT_TYPES)[num
 
 export interface ColorPickerCatalogComponent {
   type: ColorPickerComponentType;
-  translationKey: string;
+  translationKey: TranslationKey;
 }
 
 export interface ColorPickerCatalogGroup {
-  translationKey: string;
+  translationKey: TranslationKey;
   components: readonly ColorPickerCatalogComponent[];
 }
 
@@ -61,9 +62,9 @@ export const colorPickerComponentCatalogGroups: readonly ColorPickerCatalogGroup
   },
 ];
 
-const componentTranslationKeyMap = new Map<string, string>([
+const componentTranslationKeyMap = new Map<string, TranslationKey>([
   ...colorPickerComponentCatalogGroups.flatMap(({ components }) =>
-    components.map(({ type, translationKey }): [string, string] => [type, translationKey]),
+    components.map(({ type, translationKey }): [string, TranslationKey] => [type, translationKey]),
   ),
   ['swatch-card', 'ColorPick.swatchCardComponent'],
 ]);

@@ -2,7 +2,7 @@ import { hexToRgb } from '../color/hex';
 import type { Rgb } from '../color/spaces';
 
 /** Stands in the translated default name of a swatch colour for its three channels. */
-export const SWATCH_CARD_RGB_PLACEHOLDER = '{rgb}';
+const SWATCH_CARD_RGB_PLACEHOLDER = '{rgb}';
 
 /** Takes only "#" and six digits, with white space around it. */
 export function parseSwatchCardHexRgb(text: string): Rgb | undefined {
