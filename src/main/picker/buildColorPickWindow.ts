@@ -24,7 +24,6 @@ export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWind
     show: false,
     frame: false,
     transparent: true,
-    backgroundColor: '#00000000',
     shadow: false,
     resizable: false,
     minimizable: false,

@@ -60,6 +60,7 @@ export function runColorPickUserResizeOpacityTransition(
   cancels.set(window, cancel);
 
   const fadeTo = (target: number, durationMs: number, onEnd: () => void) => {
+    if (window.isDestroyed()) return;
     const start = window.getOpacity();
     const startedAt = clock.now();
     const showFrame = () => {

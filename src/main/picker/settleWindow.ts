@@ -1,6 +1,6 @@
 import { isSamePoint, type Rectangle, roundPoint } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
-import type { DesktopWindow, Display } from '../../desktop/desktop';
+import type { Display } from '../../desktop/desktop';
 import { raiseVisibleWindowsAboveColorPicker } from '../input/raiseWindows';
 import { nativeAnimationOf, runAnimatedWindowMove } from './animatedMove';
 import { flushDeferredColorPickLayout } from './applyLayout';
@@ -18,7 +18,7 @@ import {
   animateColorPickWindowPosition,
   getColorPickWindowAnimationFrameInterval,
 } from './windowAnimation';
-import { captureColorPickWindowWorkAnchors, openColorPickWindowSizeLimits } from './windowBounds';
+import { captureColorPickWindowWorkAnchors, nudgeColorPickWindow } from './windowBounds';
 
 /** What the page believes about its window. */
 export interface MovingNotice {
@@ -76,7 +76,8 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
     positionClamped,
   });
   if (needsFreshLimits) {
-    runProgrammaticWindowMove(entry, () => refreshSizeLimits(window, bounds, display));
+    const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
+    runProgrammaticWindowMove(entry, () => nudgeColorPickWindow(window, { x }, workArea));
   }
   pinAt(bounds);
 }
@@ -104,15 +105,4 @@ function glideInside(
     onSettled,
     onCancelled,
   });
-}
-
-/** Windows takes over the limits of the new display only with a move. */
-function refreshSizeLimits(
-  window: DesktopWindow,
-  bounds: Rectangle,
-  { workArea, scaleFactor }: Display,
-): void {
-  openColorPickWindowSizeLimits(window, workArea);
-  window.setBounds({ ...bounds, x: bounds.x + colorPickDevicePixelQuantum(scaleFactor) });
-  window.setBounds(bounds);
 }

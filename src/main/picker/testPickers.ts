@@ -2,7 +2,6 @@ import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
 import { installDesktop } from '../../desktop/current';
 import {
   createRecordingDesktop,
-  type RecordingDesktop,
   type RecordingDesktopOptions,
 } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
@@ -18,6 +17,7 @@ export interface TestDevice {
   /** `params` of the notices so far, oldest first. */
   notices: { type: string; windowId: number; data: Record<string, unknown> }[];
   noticesOf(type: string): TestDevice['notices'];
+  connect(): void;
   disconnect(): void;
 }
 
@@ -29,14 +29,18 @@ export function connectDevice(deviceId: string): TestDevice {
     send: (text: string) => void notices.push(JSON.parse(text).params),
     terminate() {},
   };
-  addConnection(client as never, 'test');
-  registerDevice(client as never, { deviceId });
-  return {
+  const device: TestDevice = {
     deviceId,
     notices,
     noticesOf: type => notices.filter(notice => notice.type === type),
+    connect() {
+      addConnection(client as never, 'test');
+      registerDevice(client as never, { deviceId });
+    },
     disconnect: () => removeConnection(client as never),
   };
+  device.connect();
+  return device;
 }
 
 export interface TestPicker {
@@ -78,12 +82,12 @@ export function startPickers(options: RecordingDesktopOptions = {}) {
       },
     };
   }
-  return { system, device, open };
-}
-
-/** After each test: what a test leaves behind must not reach the next one. */
-export async function endPickers(system: RecordingDesktop): Promise<void> {
-  system.input.release();
-  for (const window of system.windows.all()) window.destroy();
-  await system.clock.advance(20_000);
+  /** After each test: closes every window, so that nothing reaches the next one. */
+  async function end(): Promise<void> {
+    system.input.release();
+    for (const window of system.windows.all()) window.destroy();
+    await system.clock.advance(20_000);
+    device.notices.length = 0;
+  }
+  return { system, device, open, end };
 }

@@ -1,4 +1,4 @@
-import type { Rectangle } from '../../common/geometry';
+import { isSameRectangle, type Rectangle } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../input/clickThrough';
@@ -81,10 +81,11 @@ export function ensureColorPickVisibleAfterWindowsTextEdit(
   colorPickWindowsFocusHideRestoreIds.add(id);
   try {
     showColorPickWindowInactive(window);
-    const putBack = () => setColorPickWindowBounds(window, bounds);
     const entry = getColorPickWindowEntry(id);
-    if (entry) runProgrammaticWindowMove(entry, putBack);
-    else putBack();
+    // Where nothing is to be put right, a layout animation may go on.
+    if (entry && !isSameRectangle(window.getBounds(), bounds)) {
+      runProgrammaticWindowMove(entry, () => setColorPickWindowBounds(window, bounds));
+    }
     reapplyColorPickIgnoreMouseEvents(window);
     ensureColorPickWindowAlwaysOnTop(window);
   } finally {

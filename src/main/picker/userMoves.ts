@@ -72,8 +72,10 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
     scheduleDragHitTestingRefresh() {
       clock.clearTimeout(hitTestingRefresh);
       hitTestingRefresh = clock.setTimeout(() => {
-        const isDragged = getColorPickWindowEntry(id)?.nativeWindowDragActive;
-        if (!isDragged) refreshColorPickWindowDragHitTesting(window);
+        const entry = getColorPickWindowEntry(id);
+        // The refresh changes the window's size, which would end an animation half-way.
+        if (entry?.cancelLayoutAnimation) moves.scheduleDragHitTestingRefresh();
+        else if (!entry?.nativeWindowDragActive) refreshColorPickWindowDragHitTesting(window);
       }, DRAG_HIT_TESTING_REFRESH_MS);
     },
   };

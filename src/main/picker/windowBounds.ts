@@ -116,16 +116,27 @@ export function setColorPickWindowPositionKeepingSize(
   return { x: target.x, y: target.y };
 }
 
-/** Windows reads a page's drag regions anew only when the size of its window changes. */
+/** Some things Windows looks at anew only when a window changes: here it does, for a moment. */
+export function nudgeColorPickWindow(
+  window: DesktopWindow,
+  away: Partial<Rectangle>,
+  maximum: Size,
+): void {
+  const bounds = window.getBounds();
+  openColorPickWindowSizeLimits(window, maximum);
+  window.setBounds({ ...bounds, ...away });
+  window.setBounds(bounds);
+  lockColorPickWindowSize(window, bounds);
+}
+
+/** Windows: the drag regions of the page are read anew with the window's size. */
 export function refreshColorPickWindowDragHitTesting(window: DesktopWindow): void {
   if (desktop.os !== 'win32' || window.isDestroyed() || !window.isVisible()) return;
   const bounds = window.getBounds();
   if (bounds.width <= 0 || bounds.height <= 0) return;
   const quantum = colorPickDevicePixelQuantum(desktop.displays.matching(bounds).scaleFactor);
-  const refresh = () => {
-    window.setBounds({ ...bounds, width: bounds.width + quantum });
-    window.setBounds(bounds);
-  };
+  const wider = { width: bounds.width + quantum, height: bounds.height };
+  const refresh = () => nudgeColorPickWindow(window, wider, wider);
   const entry = getColorPickWindowEntry(window.id);
   if (entry) runProgrammaticWindowMove(entry, refresh);
   else refresh();

@@ -1,0 +1,56 @@
+import { afterEach, expect, it } from 'vitest';
+import { startPickers } from './testPickers';
+
+const { system, device, open, end } = startPickers({ os: 'darwin' });
+afterEach(end);
+
+it('pins a window where macOS lets it come to rest after the drag', async () => {
+  const { window, entry, show } = await open('resident');
+  await show();
+  await system.clock.advance(300);
+  const drag = window.grab();
+  drag.moveTo({ x: 300, y: 300 });
+  await system.clock.advance(20);
+  drag.drop();
+  await system.clock.advance(150);
+  expect(entry.config).toMatchObject({ residentX: 300, residentY: 300 });
+  window.moveBySystem({ x: 0, y: 300 });
+  await system.clock.advance(80);
+  expect(entry.config.residentX).toBe(300);
+  await system.clock.advance(10);
+  expect(entry.config.residentX).toBe(0);
+  expect(entry.nativeWindowDragActive).toBe(false);
+
+  await system.clock.advance(1000);
+  expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+    locations: { 1: { relativeLoc: { x: 0, y: 300 } } },
+  });
+});
+
+it('brings a window along to the Space that the user has changed to', async () => {
+  const { window, show } = await open('temporary');
+  let spaces = 0;
+  const create = system.windows.create;
+  system.windows.create = options => {
+    spaces += 1;
+    return create(options);
+  };
+  await show();
+  await show();
+  expect(spaces).toBe(1);
+  system.input.setForeground({ processId: 7, name: 'Paint' });
+  await show();
+  expect(spaces).toBe(2);
+  system.windows.create = create;
+  await system.clock.advance(50);
+
+  expect(system.windows.all()).toEqual([window]);
+  expect(window.state).toMatchObject({
+    parent: undefined,
+    onAllDesktops: true,
+    level: 'floating',
+    relativeLevel: 1,
+    clickThrough: true,
+    forwardsMoves: true,
+  });
+});
