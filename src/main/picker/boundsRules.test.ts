@@ -87,10 +87,9 @@ test('a clamped window never has to be pulled in again', () => {
     for (const content of [visibleContent, undefined]) {
       const position = clampColorPickWindowBoundsByVisibleContent(bounds, workArea, content);
       const clamped = { ...bounds, ...position };
-      expect(
-        shouldPullColorPickWindowInsideWorkArea(clamped, workArea, content),
-        JSON.stringify({ bounds, content }),
-      ).toBe(false);
+      if (shouldPullColorPickWindowInsideWorkArea(clamped, workArea, content)) {
+        expect.fail(JSON.stringify({ bounds, content, clamped }));
+      }
     }
   }
 });

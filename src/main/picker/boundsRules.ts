@@ -3,7 +3,7 @@ import type { VisibleWorkContent } from './registry';
 import { resolveColorPickVisibleWorkBounds } from './visibleContent';
 
 /** Window systems report bounds that are a pixel off. */
-export const colorPickWorkAreaContainSlack = 1;
+const colorPickWorkAreaContainSlack = 1;
 
 export function isColorPickBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
   return workAreas.some(
@@ -23,7 +23,7 @@ export function isColorPickConfiguredPositionVisible(place: {
   return isColorPickBoundsVisible({ ...place.position, ...place.size }, place.screens);
 }
 
-export function isColorPickBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
+function isColorPickBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
   return isContainedExceptAbove(bounds, area) && !sticksOutAbove(bounds, area);
 }
 

@@ -15,11 +15,11 @@ export function colorPickDevicePixelQuantum(scaleFactor: number): number {
   return 1;
 }
 
-export function snapDevicePixelEdgeDown(value: number, quantum: number): number {
+function snapDevicePixelEdgeDown(value: number, quantum: number): number {
   return Math.floor(value / quantum) * quantum;
 }
 
-export function snapDevicePixelSpan(length: number, quantum: number): number {
+function snapDevicePixelSpan(length: number, quantum: number): number {
   return Math.max(quantum, Math.ceil(length / quantum) * quantum);
 }
 

@@ -1,28 +1,4 @@
-import { isSamePoint, type Point, type Rectangle } from '../../common/geometry';
-import { isColorPickBoundsVisible } from './boundsRules';
-
-/** The window stood on a display that is gone. */
-export function shouldRelocateColorPickWindowToPrimaryDisplay(window: {
-  bounds: Rectangle;
-  screens: Rectangle[];
-}): boolean {
-  return !isColorPickBoundsVisible(window.bounds, window.screens);
-}
-
-/** A window that nobody could see has not been placed by anybody. */
-export function shouldPersistColorPickDisplayRelocation(window: {
-  boundsVisibleOnAnyScreen: boolean;
-}): boolean {
-  return window.boundsVisibleOnAnyScreen;
-}
-
-export function resolveColorPickDisplayAddedRestorePosition(places: {
-  rememberedPosition: Point | undefined;
-  displayRestorePosition: Point | undefined;
-  residentPosition: Point | undefined;
-}): Point | undefined {
-  return places.rememberedPosition ?? places.displayRestorePosition ?? places.residentPosition;
-}
+import { isSamePoint, type Point } from '../../common/geometry';
 
 /** Where a resident window goes back to after a display change; nothing when it may stay. */
 export function resolveColorPickDisplayRemovedResidentPosition(window: {

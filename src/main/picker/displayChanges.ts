@@ -8,12 +8,7 @@ import {
   shouldPullColorPickWindowInsideWorkArea,
 } from './boundsRules';
 import { roundBounds } from './devicePixels';
-import {
-  resolveColorPickDisplayAddedRestorePosition,
-  resolveColorPickDisplayRemovedResidentPosition,
-  shouldPersistColorPickDisplayRelocation,
-  shouldRelocateColorPickWindowToPrimaryDisplay,
-} from './displayChangeRules';
+import { resolveColorPickDisplayRemovedResidentPosition } from './displayChangeRules';
 import {
   beginResidentColorPickDisplayCorrection,
   isResidentColorPickDisplayCorrectionActive,
@@ -69,7 +64,7 @@ export function watchColorPickDisplays(): void {
 }
 
 /** Whether the number of displays differs from that of the last call; false at the first one. */
-export function consumeColorPickMonitorCountChange(): boolean {
+function consumeColorPickMonitorCountChange(): boolean {
   const seen = seenColorPickMonitorCount;
   seenColorPickMonitorCount = desktop.displays.all().length;
   return seen !== undefined && seen !== seenColorPickMonitorCount;
@@ -80,7 +75,7 @@ function liveEntries(): ColorPickWindowEntry[] {
 }
 
 /** The window system moves windows now, not the user. */
-export function releaseColorPickNativeWindowDragAfterDisplayChange(): void {
+function releaseColorPickNativeWindowDragAfterDisplayChange(): void {
   for (const entry of liveEntries()) {
     clearColorPickNativeWindowDragState(entry);
     entry.windowMovingSuppressUntil = desktop.clock.now() + displayChangeMoveSuppressMs;
@@ -89,9 +84,8 @@ export function releaseColorPickNativeWindowDragAfterDisplayChange(): void {
   }
 }
 
-// A display has gone, or its bounds have changed
-
-export function relocateColorPickWindowsForDisplayChange(): void {
+/** A display has gone, or has changed: no window may stay where nobody sees it. */
+function relocateColorPickWindowsForDisplayChange(): void {
   releaseColorPickNativeWindowDragAfterDisplayChange();
   captureColorPickOffScreenRestorePositions();
   for (const entry of liveEntries()) moveToPrimaryDisplayIfLost(entry);
@@ -101,7 +95,7 @@ export function relocateColorPickWindowsForDisplayChange(): void {
 }
 
 /** Keeps the pinned places that no display shows any more. */
-export function captureColorPickOffScreenRestorePositions(): void {
+function captureColorPickOffScreenRestorePositions(): void {
   for (const entry of liveEntries()) {
     const pinned = getColorPickResidentPosition(entry.config);
     if (!pinned || !isColorPickWindowResidentActive(entry)) continue;
@@ -111,8 +105,7 @@ export function captureColorPickOffScreenRestorePositions(): void {
 
 function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
   const bounds = entry.window.getBounds();
-  const screens = getColorPickWorkAreas();
-  if (!shouldRelocateColorPickWindowToPrimaryDisplay({ bounds, screens })) return;
+  if (isColorPickBoundsVisible(bounds, getColorPickWorkAreas())) return;
   if (entry.windowMode === 'resident') {
     if (placeResidentColorPickWindowAtRememberedPosition(entry)) return;
     if (isColorPickPrimaryButtonDown()) return;
@@ -169,10 +162,7 @@ function putBack(entry: ColorPickWindowEntry, position: Point): void {
 }
 
 /** Answers the place that the point comes to inside its work area. */
-export function moveColorPickWindowToResidentPoint(
-  entry: ColorPickWindowEntry,
-  point: Point,
-): Point {
+function moveColorPickWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
   const { window, visibleWorkContent: visibleContent } = entry;
   const bounds = { ...roundPoint(point), ...getColorPickWindowRuntimeSize(entry) };
   const { workArea } = desktop.displays.matching(bounds);
@@ -186,7 +176,7 @@ export function moveColorPickWindowToResidentPoint(
   return { x, y };
 }
 
-export function pullColorPickWindowsInsideDisplays(persist: boolean): void {
+function pullColorPickWindowsInsideDisplays(persist: boolean): void {
   for (const entry of liveEntries()) pullColorPickWindowInsideCurrentDisplay(entry, persist);
 }
 
@@ -213,24 +203,17 @@ export function pullColorPickWindowInsideCurrentDisplay(
     visibleContent,
   });
 
-  const boundsVisibleOnAnyScreen = isColorPickBoundsVisible(bounds, getColorPickWorkAreas());
-  if (
-    placed &&
-    persist &&
-    !entry.displayRestorePosition &&
-    isColorPickWindowResidentActive(entry) &&
-    shouldPersistColorPickDisplayRelocation({ boundsVisibleOnAnyScreen })
-  ) {
-    writeColorPickPinnedPlace(entry, placed);
-    syncColorPickLocationsFromPinnedPosition(entry);
-    notifyColorPickResidentPositionChange(entry, { ...bounds, ...placed });
-  }
+  // Nobody has placed a window that nobody could see.
+  const wasVisible = isColorPickBoundsVisible(bounds, getColorPickWorkAreas());
+  const isPinnedHere = isColorPickWindowResidentActive(entry) && !entry.displayRestorePosition;
+  if (!persist || !placed || !wasVisible || !isPinnedHere) return;
+  writeColorPickPinnedPlace(entry, placed);
+  syncColorPickLocationsFromPinnedPosition(entry);
+  notifyColorPickResidentPositionChange(entry, placed);
 }
 
-// A display has come
-
 /** Systems report some displays that come as a change of the others. */
-export function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
+function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
   const monitorCount = desktop.displays.all().length;
   return (
     monitorCount > 1 &&
@@ -241,15 +224,15 @@ export function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
   );
 }
 
-export function restoreColorPickWindowsAfterDisplayAdded(): void {
+/** A display has come: pinned windows return to it. */
+function restoreColorPickWindowsAfterDisplayAdded(): void {
   releaseColorPickNativeWindowDragAfterDisplayChange();
   for (const entry of liveEntries()) {
     if (!isColorPickWindowResidentActive(entry)) continue;
-    const position = resolveColorPickDisplayAddedRestorePosition({
-      rememberedPosition: getColorPickRememberedPosition(entry),
-      displayRestorePosition: entry.displayRestorePosition,
-      residentPosition: getColorPickResidentPosition(entry.config),
-    });
+    const position =
+      getColorPickRememberedPosition(entry) ??
+      entry.displayRestorePosition ??
+      getColorPickResidentPosition(entry.config);
     if (position && isColorPickPlaceVisible(entry, position)) putBack(entry, position);
   }
   pullColorPickWindowsInsideDisplays(!isResidentColorPickDisplayCorrectionActive());
@@ -257,7 +240,7 @@ export function restoreColorPickWindowsAfterDisplayAdded(): void {
 }
 
 /** Asks the pages of visible windows for a new layout when their work area has changed its size. */
-export function refitColorPickWindowsToCurrentWorkArea(): void {
+function refitColorPickWindowsToCurrentWorkArea(): void {
   for (const { window, layoutWorkAreaSize } of liveEntries()) {
     if (!window.isVisible()) continue;
     const { workArea } = desktop.displays.matching(window.getBounds());

@@ -9,7 +9,7 @@ import { callNative, loadNativeModules } from '../input/nativeModules';
 
 let fileDialogHostRestore: Timer;
 
-export function getNativeDialog(): NativeModule | undefined {
+function getNativeDialog(): NativeModule | undefined {
   return desktop.os === 'win32' ? loadNativeModules('file-dialog') : undefined;
 }
 
@@ -23,7 +23,7 @@ function getNativeHandle(window: DesktopWindow): NativeHandle | undefined {
 }
 
 /** Runs `runDialog` with the window as its host; `onHostLost` when the window has lost its place. */
-export async function runFileDialog<Result>(
+async function runFileDialog<Result>(
   window: DesktopWindow,
   runDialog: () => Promise<Result>,
   onHostLost?: () => void,
@@ -45,7 +45,7 @@ export function showOpenDialog(
   return runFileDialog(window, () => desktop.dialogs.openFiles(window, options), onHostLost);
 }
 
-export function beginWin32FileDialog(window: DesktopWindow): boolean {
+function beginWin32FileDialog(window: DesktopWindow): boolean {
   cancelFileDialogHostRestore();
   const module = getNativeDialog();
   const handle = module && getNativeHandle(window);
@@ -56,7 +56,7 @@ export function beginWin32FileDialog(window: DesktopWindow): boolean {
 }
 
 /** Answers whether the host has lost its place. */
-export function endWin32FileDialog(): boolean {
+function endWin32FileDialog(): boolean {
   const module = getNativeDialog();
   return callNative('[file-dialog] end hosting failed', false, () => {
     module?.endFileDialogHosting?.();
@@ -66,7 +66,7 @@ export function endWin32FileDialog(): boolean {
   });
 }
 
-export function scheduleFileDialogHostRestore(): void {
+function scheduleFileDialogHostRestore(): void {
   cancelFileDialogHostRestore();
   const module = getNativeDialog();
   if (!module) return;
@@ -79,7 +79,7 @@ export function scheduleFileDialogHostRestore(): void {
   }, 0);
 }
 
-export function cancelFileDialogHostRestore(): void {
+function cancelFileDialogHostRestore(): void {
   desktop.clock.clearTimeout(fileDialogHostRestore);
 }
 

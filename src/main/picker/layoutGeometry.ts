@@ -9,8 +9,8 @@ import {
   resolveColorPickVisibleWorkContent,
 } from './visibleContent';
 
-export const WORK_MODE_MIN_HEIGHT = 192;
-export const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
+const WORK_MODE_MIN_HEIGHT = 192;
+const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
 /** Between a window and the edges of its work area. */
 export const SCREEN_EDGE_GAP = 8;
 

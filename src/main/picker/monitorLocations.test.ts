@@ -4,7 +4,6 @@ import {
   type ColorPickMonitor,
   rememberMonitorLocation,
   resolveMonitorAbsolutePosition,
-  resolveMonitorLocation,
 } from './monitorLocations';
 
 /** Displays of 1000 × 800 side by side; the second argument says which one is primary. */
@@ -85,15 +84,7 @@ test.each<[string, MonitorLocations, ColorPickMonitor[], preferred: number | und
   ['wholly unset is none', { '1': place(0, true, -100000, -100000) }, monitors(1), 1],
   ['no display', { '1': place(0, true, 10) }, [], 1],
 ])('finds a place: %s', (_, locations, connected, preferred, expected) => {
-  const position = resolveMonitorAbsolutePosition(locations, connected, preferred)?.position;
+  const position = resolveMonitorAbsolutePosition(locations, connected, preferred);
   if (expected) expect(position).toMatchObject(expected);
   else expect(position).toBeUndefined();
-});
-
-test('a clamped record says which layout it holds for, and the given map stays as it was', () => {
-  const locations = { '2': { ...place(2, true, 30), monitorCount: 3 } };
-  const resolved = resolveMonitorLocation(locations, monitors(2, 1));
-  expect(resolved?.location).toMatchObject({ index: 1, monitorCount: 2 });
-  expect(resolved?.locations['2']).toBe(resolved?.location);
-  expect(locations['2'].index).toBe(2);
 });

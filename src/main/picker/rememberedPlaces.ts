@@ -17,7 +17,7 @@ import type { ColorPickWindowEntry } from './registry';
 type PinnedPlace = Pick<ColorPickWindowConfig, 'residentX' | 'residentY'>;
 type ReportedPlace = PinnedPlace & Pick<ColorPickWindowConfig, 'locations'>;
 
-export function getColorPickMonitorBounds(): ColorPickMonitor[] {
+function getColorPickMonitorBounds(): ColorPickMonitor[] {
   const primaryId = desktop.displays.primary().id;
   return desktop.displays
     .all()
@@ -32,8 +32,8 @@ export function getColorPickResidentPosition(record: PinnedPlace): Point | undef
 }
 
 /** A resident window at the very corner of the screen has not been placed yet. */
-export function isColorPickUnsetResidentPosition(position: Point | null | undefined): boolean {
-  return !position || (position.x === 0 && position.y === 0);
+export function isColorPickUnsetResidentPosition({ x, y }: Point): boolean {
+  return x === 0 && y === 0;
 }
 
 /** A new place that holds from now on: no display change has to be undone any more. */
@@ -61,7 +61,7 @@ export function getColorPickWorkAreas(): Rectangle[] {
   return desktop.displays.all().map(display => display.workArea);
 }
 
-export function colorPickPointDisplayId(point: Point | undefined): number | undefined {
+function colorPickPointDisplayId(point: Point | undefined): number | undefined {
   return point && desktop.displays.matching({ ...point, width: 1, height: 1 }).id;
 }
 
@@ -80,7 +80,7 @@ export function resolveIncomingPinnedPosition(
   const { locations } = record;
   if (!locations) return getColorPickResidentPosition(record);
   const monitors = getColorPickMonitorBounds();
-  return resolveMonitorAbsolutePosition(locations, monitors, preferredCount)?.position;
+  return resolveMonitorAbsolutePosition(locations, monitors, preferredCount);
 }
 
 /** The window's remembered place for the displays connected now. */

@@ -69,7 +69,7 @@ function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Poi
   });
 }
 
-export function resolveColorPickResidentModePositionAction(residency: {
+function resolveColorPickResidentModePositionAction(residency: {
   persistentResident: boolean;
   nextResident: boolean;
 }): 'none' | 'restore-resident' | 'follow-cursor' {

@@ -1,4 +1,4 @@
-import { isSamePoint, type Point, type Rectangle, roundPoint } from '../../common/geometry';
+import { isSamePoint, type Point, roundPoint } from '../../common/geometry';
 import {
   colorPickResidentMoveType,
   colorPickTempWindowResidentElectronType,
@@ -64,7 +64,7 @@ export function flushColorPickResidentMoveNotification(
   sendColorPickResidentMoveNotification(entry);
 }
 
-export function sendColorPickResidentMoveNotification(entry: ColorPickWindowEntry): void {
+function sendColorPickResidentMoveNotification(entry: ColorPickWindowEntry): void {
   sendNotice(entry, colorPickResidentMoveType);
 }
 
@@ -95,7 +95,7 @@ function sendNotice(entry: ColorPickWindowEntry, type: string, data?: object): v
 /** After the system itself has moved a pinned window: its page and the device service hear of it. */
 export function notifyColorPickResidentPositionChange(
   entry: ColorPickWindowEntry,
-  bounds: Rectangle,
+  position: Point,
 ): void {
   const { deviceId, windowId, windowMode, window, config, tabPlacement } = entry;
   if (window.isDestroyed() || window.page.isDestroyed()) return;
@@ -105,5 +105,5 @@ export function notifyColorPickResidentPositionChange(
     tabPlacement,
     revision: nextColorPickConfigRevision(entry),
   });
-  scheduleDebouncedResidentMoveNotification(windowId, bounds.x, bounds.y);
+  scheduleDebouncedResidentMoveNotification(windowId, position.x, position.y);
 }

@@ -24,7 +24,7 @@ export const SWATCH_IMPORT_DIALOG_FILTERS: FileFilter[] = [
   { name: 'All Files', extensions: ['*'] },
 ];
 
-export function isSwatchExportFormat(value: unknown): value is SwatchExportFormat {
+function isSwatchExportFormat(value: unknown): value is SwatchExportFormat {
   return SWATCH_EXPORT_FORMATS.includes(value as SwatchExportFormat);
 }
 

@@ -9,7 +9,7 @@ import type { VisibleWorkContent } from './registry';
 // pinned panel that keeps to the top of its window, that rest is the top band.
 
 /** A deeper band may stand above the work area while the user drags, but the panel may not. */
-export const COLOR_PICK_TOP_BAND_MIN_OFFSET = 16;
+const COLOR_PICK_TOP_BAND_MIN_OFFSET = 16;
 
 export function isColorPickVerticalAnchor(value: unknown): value is ColorPickVerticalAnchor {
   return value === 'top' || value === 'center' || value === 'bottom';

@@ -3,11 +3,11 @@ import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 
 /** Every animation lasts this long, the window system's own included. */
-export const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_DURATION_MS = 240;
-export const DEFAULT_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 60;
-export const MIN_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 30;
-export const MAX_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 120;
-export const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_FRAME_MS = 1000 / 60;
+const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_DURATION_MS = 240;
+const DEFAULT_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 60;
+const MIN_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 30;
+const MAX_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 120;
+const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_FRAME_MS = 1000 / 60;
 
 export interface ColorPickWindowAnimation {
   from: Rectangle;
@@ -35,12 +35,12 @@ export function getColorPickWindowAnimationFrameInterval(refreshRate: number | u
 }
 
 /** One coordinate of a cubic Bézier curve from 0 to 1 with the control values `p1` and `p2`. */
-export function cubicBezierCoordinate(t: number, p1: number, p2: number): number {
+function cubicBezierCoordinate(t: number, p1: number, p2: number): number {
   return 3 * (1 - t) ** 2 * t * p1 + 3 * (1 - t) * t ** 2 * p2 + t ** 3;
 }
 
 /** Fast at first, then settling softly: the curve through (0.2, 0) and (0, 1). */
-export function colorPickerLayoutEase(progress: number): number {
+function colorPickerLayoutEase(progress: number): number {
   let low = 0;
   let high = 1;
   for (let step = 0; step < 12; step++) {
@@ -51,12 +51,12 @@ export function colorPickerLayoutEase(progress: number): number {
   return cubicBezierCoordinate((low + high) / 2, 0, 1);
 }
 
-export function lerp(a: number, b: number, t: number): number {
+function lerp(a: number, b: number, t: number): number {
   return a + (b - a) * t;
 }
 
 /** Never the negative zero that rounding makes of -0.4. */
-export function roundWindowCoordinate(value: number): number {
+function roundWindowCoordinate(value: number): number {
   return Math.round(value) || 0;
 }
 
@@ -80,7 +80,7 @@ export function getColorPickWindowVerticalAnimationBounds(
 }
 
 /** The target's size holds from the first frame on. */
-export function getColorPickWindowPositionAnimationBounds(
+function getColorPickWindowPositionAnimationBounds(
   from: Rectangle,
   to: Rectangle,
   progress: number,
