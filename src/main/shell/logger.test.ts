@@ -2,6 +2,7 @@ import { mkdtemp, open, readdir, readFile, rm, stat, writeFile } from 'node:fs/p
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { formatLogLine } from '../../common/logLine';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 
 let folder: string;
@@ -30,6 +31,12 @@ async function start({ isPackaged = true } = {}) {
 
 const entry = (text: string) => `0517 09:30:00 000 - [info] [main] ${text}\n`;
 
+it('writes lines in one fixed form', () => {
+  const time = new Date(2024, 2, 4, 9, 5, 7, 42);
+  const record = { time, level: 'info', processType: 'main', text: '{level} $&' } as const;
+  expect(formatLogLine(record)).toBe('0304 09:05:07 042 - [info] [main] {level} $&');
+});
+
 it('collects the records of the main process and of pages in one file', async () => {
   const { system, logger, openLog, read } = await start();
   const { page } = system.windows.create({ width: 100, height: 100 });
@@ -43,7 +50,7 @@ it('collects the records of the main process and of pages in one file', async ()
   const lines = (await read()).split('\n');
   expect(lines.slice(0, 3)).toEqual([
     expect.stringMatching(
-      /^0517 \d{2}:30:00 000 - \[info\] \[main\] \[color-pick\] 100% of { windows: 2 }$/,
+      /^\d{4} \d{2}:30:00 000 - \[info\] \[main\] \[color-pick\] 100% of { windows: 2 }$/,
     ),
     expect.stringContaining(' - [warn] [renderer] [picker] no configuration'),
     expect.stringContaining(' - [error] [main] [bridge] failed: Error: out of reach'),

@@ -37,7 +37,8 @@ export function logToErrorConsole(...parts: unknown[]): void {
 }
 
 function logFromMain(level: LogLevel, parts: unknown[]): void {
-  if (!fileLevel) return;
+  // Most lines are about single messages of devices, which a packaged run does not log.
+  if (!fileLevel || !isAtLeast(level, fileLevel)) return;
   const text = parts.map(part => (typeof part === 'string' ? part : inspect(part))).join(' ');
   const line = toLine(level, 'main', text);
   writeToFile(level, line);
