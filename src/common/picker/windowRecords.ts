@@ -153,7 +153,7 @@ export type SwatchFileContent = Uint8Array | string;
 
 export interface SwatchExportRequest {
   defaultName: string;
-  exports: Partial<Record<SwatchExportFormat, SwatchFileContent>>;
+  exports: Record<SwatchExportFormat, SwatchFileContent>;
 }
 
 export interface SwatchExportReply {

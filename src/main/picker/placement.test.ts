@@ -78,10 +78,16 @@ describe('a resident window', () => {
   it('keeps the user’s place against an older one, but follows the device service to another display', async () => {
     const picker = await open('resident');
     await showAt(picker, place(300, 200));
-    picker.page.sendOneWay('ColorPickWindowSetPosition', { x: 500, y: 500 });
+    await system.clock.advance(300);
+    const drag = picker.window.grab();
+    drag.moveTo({ x: 500, y: 500 });
+    await system.clock.advance(20);
+    drag.drop();
+    await system.clock.advance(1000);
     await showAt(picker, place(300, 200));
     expect(position(picker)).toEqual({ x: 500, y: 500 });
     await showAt(picker, place(300, 200, 1));
     expect(position(picker)).toEqual({ x: 2220, y: 200 });
+    expect(picker.entry.config).toMatchObject({ residentX: 2220, residentY: 200 });
   });
 });

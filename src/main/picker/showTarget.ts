@@ -8,7 +8,7 @@ import {
 } from '../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../common/protocol/requests';
-import { draggedPositionAheadOfReportedBounds } from './dragSample';
+import { clearColorPickUserDragSample, draggedPositionAheadOfReportedBounds } from './dragSample';
 import type { ColorPickWindowEntry } from './registry';
 import {
   getColorPickResidentPosition,
@@ -34,6 +34,8 @@ export function adoptColorPickShowData(
   });
   const requested = resolveColorPickShowMonitorPosition(entry, mapped, preferStored);
   const pinned = resolvePinnedPlace(entry, requested, preferStored);
+  // The user's last drag has had its say; left open, it would take the window back once more.
+  if (!entry.nativeWindowDragActive) clearColorPickUserDragSample(entry);
 
   const config = normalizeColorPickConfig({
     ...previous,
