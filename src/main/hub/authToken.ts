@@ -22,6 +22,12 @@ export function createWebSocketAuthToken(): string {
   return webSocketAuthToken;
 }
 
+/** For log lines: a device service that errs may send the token in any part of any frame. */
+export function hideAuthToken(text: string): string {
+  const digits = webSocketAuthToken.slice(0, -1);
+  return digits === '' ? text : text.replaceAll(digits, '…');
+}
+
 export function isValidWebSocketAuthToken(offered: string): boolean {
   const expectedBytes = Buffer.from(webSocketAuthToken);
   const offeredBytes = Buffer.from(offered);

@@ -6,10 +6,9 @@ import {
   type WebSocketClientInfo,
   webSocketClientsSignalKey,
 } from '../../common/protocol/webSocketServers';
-import { logger } from '../shell/logger';
 import { setSignalValue } from '../shell/signalStore';
 import { moveForwardedRequests, untrackForwardedRequestsOf } from './forwardedRequests';
-import { logInfo } from './trafficLog';
+import { logDebug, logInfo } from './trafficLog';
 
 /** `deviceId` is the connection's key in the device table. */
 export type ConnectionInfo = WebSocketClientInfo;
@@ -54,9 +53,11 @@ export function markHandshakePassed(connection: ConnectionInfo): void {
 }
 
 /** Keys the connection by its controller, or takes in what is new about the controller. */
-export function registerDevice(client: WebSocket, params: DeviceUpdateInfoParams): void {
-  const connection = webSocketClientToConnectionInfoMap.get(client);
-  if (!connection) return;
+export function registerDevice(
+  client: WebSocket,
+  connection: ConnectionInfo,
+  params: DeviceUpdateInfoParams,
+): void {
   const devices = deviceIdToWebSocketClientDeviceInfoMap;
   const { deviceId } = params;
   const oldKey = connection.deviceId;
@@ -85,7 +86,7 @@ export function registerDevice(client: WebSocket, params: DeviceUpdateInfoParams
 
   const online = `${deviceId} (${countRegisteredDevices()} device(s) online)`;
   if (oldKey !== deviceId || isPendingKey(oldKey)) logInfo(`device registered: ${online}`);
-  else logger.debug(`[websocket-server] device info updated: ${online}`);
+  else logDebug(`device info updated: ${online}`);
 }
 
 export function removeConnection(client: WebSocket): void {

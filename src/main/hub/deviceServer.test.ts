@@ -89,6 +89,15 @@ test.each([
   else expect(answer.id).toMatch(/^[0-9a-f-]{36}$/);
 });
 
+test('reads no long text from a connection without a handshake', async () => {
+  const long = 'x'.repeat(100_000);
+  const stranger = await hub.connect();
+  stranger.sendText(long);
+  expect(await stranger.closed).toBe(1009);
+  const device = await hub.register('knob-0', { model: long });
+  await allHandled(device);
+});
+
 test('leads a connection from the token to a registered controller', async () => {
   const heard: string[] = [];
   const unsubscribe = subscribeWebSocketServerMessage((message, deviceKey) => {
@@ -185,8 +194,12 @@ test('the log shows traffic without the token, and heartbeats only on demand', a
   sendWebSocketServerNotification('knob-4', 'window/electron-notification', {
     type: 'color-pick/mouse-in',
   });
+  // A device service that errs may send the token anywhere.
+  connection.send(makeRequest(`handshake/${hub.token}`, { token: hub.token }));
+  await allHandled(connection);
   const text = () => hub.logLines.join('\n');
   expect(text()).toContain('handshake/init');
+  expect(text()).toContain('Method not found');
   expect(text()).toContain('color-pick/mouse-in');
   expect(text()).not.toContain('color-pick/drag-outside');
   expect(text()).not.toContain('heartbeat');

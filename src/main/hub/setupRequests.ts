@@ -62,7 +62,7 @@ function answerUpdateInfo(
       const message = 'deviceId must not be empty';
       throw new WebSocketRpcError({ code: WebSocketErrorCode.InvalidParams, message });
     }
-    registerDevice(client, params);
+    registerDevice(client, connection, params);
     return makeResponse(id, { updated: true });
   } catch (thrown) {
     const code =

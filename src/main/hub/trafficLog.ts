@@ -6,16 +6,21 @@ import type { WebSocketMessage } from '../../common/protocol/envelope';
 import { webSocketTrafficLogHeartbeatEnabledSignalKey } from '../../common/protocol/webSocketServers';
 import { logger } from '../shell/logger';
 import { getSignal } from '../shell/signalStore';
+import { hideAuthToken } from './authToken';
 
 /** Sent many times a second, so messages that carry these types never reach the log. */
 const webSocketLogExcludedParamsTypes: readonly unknown[] = [colorPickDragOutsideType];
 
 export function logInfo(text: string): void {
-  logger.info(`[websocket-server] ${text}`);
+  logger.info(`[websocket-server] ${hideAuthToken(text)}`);
+}
+
+export function logDebug(text: string): void {
+  logger.debug(`[websocket-server] ${hideAuthToken(text)}`);
 }
 
 export function logHeartbeat(text: string): void {
-  if (isHeartbeatLogged()) logger.debug(`[websocket-server] ${text}`);
+  if (isHeartbeatLogged()) logDebug(text);
 }
 
 /** One debug line for one message. The answer to a heartbeat is known only to its sender. */
@@ -26,11 +31,11 @@ export function logTraffic(
   isHeartbeat = isMethod(message, WebSocketRequestMethod.HeartbeatPing),
 ): void {
   if (shouldSkipWebSocketMessageLog(message, isHeartbeat)) return;
-  // The parameters of a handshake hold the token.
+  // The parameters of a handshake hold a token, perhaps that of another Morvane Console.
   const loggedText = isMethod(message, WebSocketRequestMethod.HandshakeInit)
     ? JSON.stringify({ ...message, params: undefined })
     : text;
-  logger.debug(`[websocket-server] ${prefix}: ${loggedText}`);
+  logDebug(`${prefix}: ${loggedText}`);
 }
 
 function isMethod(message: WebSocketMessage, method: string): boolean {
