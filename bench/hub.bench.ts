@@ -15,7 +15,7 @@ import { connectController } from '../tests/device-service/connectController';
 
 /*
  * Every knob turn goes through the hub, so it should carry at least half as many messages as a bare
- * echo on the same library.
+ * echo on the same library. Both ways have two sockets: a page is reached by one, as by an echo.
  */
 
 const count = 1000;
@@ -28,31 +28,32 @@ const turn = JSON.stringify(
   }),
 );
 
-/** Sends the messages and waits until all have arrived. */
-async function carry(socket: WebSocket, arrivals: Arrivals): Promise<void> {
-  const done = arrivals.expect(count);
-  for (let i = 0; i < count; i++) socket.send(turn);
-  await done;
+/** Both ends of an open connection. */
+async function connectPair(): Promise<{ near: WebSocket; far: WebSocket }> {
+  const server = new WebSocketServer({ host: '127.0.0.1', port: 0, perMessageDeflate: false });
+  await once(server, 'listening');
+  const { port } = server.address() as AddressInfo;
+  const near = new WebSocket(`ws://127.0.0.1:${port}`, { perMessageDeflate: false });
+  const [[far]] = await Promise.all([once(server, 'connection'), once(near, 'open')]);
+  return { near, far };
 }
 
-class Arrivals {
-  #missing = 0;
-  #resolve = () => {};
-
-  expect(number: number): Promise<void> {
-    this.#missing = number;
-    return new Promise(resolve => {
-      this.#resolve = resolve;
+/** Sends the messages into one socket and waits until all have come out of the other. */
+async function carry(entry: WebSocket, exit: WebSocket): Promise<void> {
+  let missing = count;
+  const done = new Promise<void>(resolve => {
+    exit.on('message', () => {
+      missing -= 1;
+      if (missing === 0) resolve();
     });
-  }
-
-  add(): void {
-    this.#missing -= 1;
-    if (this.#missing === 0) this.#resolve();
-  }
+  });
+  for (let i = 0; i < count; i++) entry.send(turn);
+  await done;
+  exit.removeAllListeners('message');
 }
 
-async function connectThroughHub(arrivals: Arrivals): Promise<WebSocket> {
+/** A controller whose messages the hub hands to a page. */
+async function connectThroughHub(page: WebSocket): Promise<WebSocket> {
   const applicationData = mkdtempSync(join(tmpdir(), 'morvane-bench-'));
   const folders = { perUser: applicationData, applicationData, resources: '' };
   const desktop = createRecordingDesktop({ app: { folders } });
@@ -64,31 +65,18 @@ async function connectThroughHub(arrivals: Arrivals): Promise<WebSocket> {
   const token = /wsAuth=(.*)/.exec(output.mock.calls.join())?.[1] ?? '';
   output.mockRestore();
   setupIpcBridge();
-  const { page } = desktop.windows.create({ width: 1, height: 1 });
-  page.send = () => arrivals.add();
-  await page.request('WebSocketSubscribe');
+  const recorded = desktop.windows.create({ width: 1, height: 1 }).page;
+  recorded.send = (_channel, message) => page.send(JSON.stringify(message));
+  await recorded.request('WebSocketSubscribe');
   return (await connectController({ port, token }, { deviceId: 'knob' })).socket;
 }
 
-async function connectToEcho(arrivals: Arrivals): Promise<WebSocket> {
-  const server = new WebSocketServer({ host: '127.0.0.1', port: 0, perMessageDeflate: false });
-  server.on('connection', client => {
-    client.on('message', (data, isBinary) => client.send(data, { binary: isBinary }));
-  });
-  await once(server, 'listening');
-  const { port } = server.address() as AddressInfo;
-  const socket = new WebSocket(`ws://127.0.0.1:${port}`, { perMessageDeflate: false });
-  await once(socket, 'open');
-  socket.on('message', () => arrivals.add());
-  return socket;
-}
-
-const hubArrivals = new Arrivals();
-const hubSocket = await connectThroughHub(hubArrivals);
-const echoArrivals = new Arrivals();
-const echoSocket = await connectToEcho(echoArrivals);
+const page = await connectPair();
+const controller = await connectThroughHub(page.far);
+const echo = await connectPair();
+echo.far.on('message', (data, isBinary) => echo.far.send(data, { binary: isBinary }));
 
 describe(`${count} turns of a knob`, () => {
-  bench('from the device service through the hub to a page', () => carry(hubSocket, hubArrivals));
-  bench('echoed by a bare server', () => carry(echoSocket, echoArrivals));
+  bench('from the device service through the hub to a page', () => carry(controller, page.near));
+  bench('echoed by a bare server', () => carry(echo.near, echo.near));
 });
