@@ -24,6 +24,8 @@ export interface RunningProgram extends ServerAddress {
   outputLines: string[];
   /** Asks the program to end and sees to it that it does. */
   stop(): Promise<void>;
+  /** The exit code, once the program has ended; null when a signal ended it. */
+  stopped: Promise<number | null>;
 }
 
 /** Starts Morvane Console and reads port and token from its standard output. */
@@ -32,14 +34,14 @@ export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<Running
     env: { ...process.env, ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
-  const exited = once(child, 'exit');
+  const stopped = once(child, 'exit').then(([code]) => code);
   const killWithUs = () => child.kill('SIGKILL');
   process.once('exit', killWithUs);
 
   const stop = async () => {
     child.kill('SIGTERM');
     const killer = setTimeout(() => child.kill('SIGKILL'), STOP_TIMEOUT_MS);
-    await exited;
+    await stopped;
     clearTimeout(killer);
     process.off('exit', killWithUs);
   };
@@ -66,7 +68,7 @@ export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<Running
     await stop();
     throw new Error(`The program ended without telling port and token.\n${errorOutput}`);
   }
-  return { ...told, process: child, outputLines, stop };
+  return { ...told, process: child, outputLines, stop, stopped };
 }
 
 function findValue(lines: string[], start: string): string | undefined {
