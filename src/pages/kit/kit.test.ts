@@ -1,5 +1,6 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { cn } from './cn';
+import { debounce } from './debounce';
 import { getNameToIconUrlMapFromModules } from './getNameToIconUrlMapFromModules';
 import { toPascalCase } from './icons/createMvIcon';
 
@@ -18,4 +19,21 @@ it('names icons and pictures', () => {
       '/other/CapCut.png': picture('c'),
     }),
   ).toEqual({ 'Capture One': 'a', CapCut: 'c' });
+});
+
+it('runs a debounced action once, for the last call, unless it is cancelled', () => {
+  vi.useFakeTimers();
+  const action = vi.fn();
+  const debounced = debounce(action, 100);
+  for (const text of ['r', 're', 'red']) {
+    debounced(text);
+    vi.advanceTimersByTime(99);
+  }
+  expect(action).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1);
+  debounced('green');
+  debounced.cancel();
+  vi.runAllTimers();
+  expect(action.mock.calls).toEqual([['red']]);
+  vi.useRealTimers();
 });

@@ -1,4 +1,5 @@
 import { isWebSocketMessage } from '../../../common/protocol/envelope';
+import { safeParseJson } from '../../../common/safeParseJson';
 import { emitToSubscribers } from './messageSubscribers';
 import { getReconnectDelayMs } from './reconnectDelay';
 import { logInfo, logReceived } from './transportLog';
@@ -49,10 +50,8 @@ function connectDirectWebSocket(): void {
 }
 
 function receive(text: string): void {
-  let message: unknown;
-  try {
-    message = JSON.parse(text);
-  } catch {
+  const message = safeParseJson(text);
+  if (message === null) {
     logInfo('[direct] not valid JSON, dropping message');
     return;
   }
