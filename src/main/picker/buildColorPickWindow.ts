@@ -8,7 +8,7 @@ import { attachPortalWindowTracking } from '../portal/portalWindows';
 import { setupColorPickWindowMouseHoverTracking } from './hoverTracking';
 import { announceColorPickWindowHide, removeColorPickWindowEntry } from './lifecycle';
 import { colorPickWindows } from './registry';
-import { raiseToFloatingLevel, showOnEveryMacSpace } from './showInactive';
+import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from './showInactive';
 import { ensureColorPickWindowAlwaysOnTop } from './windowBounds';
 
 /**
@@ -19,18 +19,10 @@ export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWind
   const { width, height, isResident } = config;
   const isMac = desktop.os === 'darwin';
   const window = desktop.windows.create({
+    ...OVERLAY_OPTIONS,
     width,
     height,
-    show: false,
-    frame: false,
-    transparent: true,
-    shadow: false,
-    resizable: false,
-    minimizable: false,
-    maximizable: false,
-    fullScreenable: false,
     alwaysOnTop: true,
-    focusable: false,
     skipTaskbar: !isMac,
     panel: isMac,
     enableLargerThanScreen: isMac,

@@ -93,7 +93,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   window.on('show', onShown);
   window.on('hide', () => {
     if (isColorPickWindowBeingRestored(id)) return;
-    if (ensureColorPickVisibleAfterWindowsTextEdit(window, window.getBounds())) return;
+    if (ensureColorPickVisibleAfterWindowsTextEdit(window)) return;
     // Shown again before the event arrived.
     if (!isShown(window)) onHidden();
   });

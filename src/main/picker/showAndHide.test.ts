@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createCompleteColorInfo } from '../../common/color/createCompleteColorInfo';
 import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
 import { forwardManagedColorPickUpdate } from './configHandOver';
@@ -51,13 +51,18 @@ describe('a show', () => {
     });
     system.displays.setCursor({ x: 1900, y: 100 });
     await system.clock.advance(1000);
-    expect(picker.window.isVisible()).toBe(false);
+    const { window } = picker;
+    expect(window.isVisible()).toBe(false);
 
+    const show = vi.spyOn(window, 'showInactive').mockImplementationOnce(() => {
+      expect(window.getBounds()).toEqual({ x: 1700, y: 0, width: 220, height: 312 });
+      window.showInactive();
+    });
     acknowledge();
     expect(await shown).toEqual({ shown: true });
-    expect(picker.window.isVisible()).toBe(true);
-    expect(picker.window.isFocused()).toBe(false);
-    expect(picker.window.getBounds()).toEqual({ x: 1700, y: 0, width: 220, height: 312 });
+    expect(show).toHaveBeenCalled();
+    expect(window.isVisible()).toBe(true);
+    expect(window.isFocused()).toBe(false);
   });
 
   it('goes on when the page does not answer within five seconds', async () => {

@@ -7,6 +7,19 @@ import {
   getPortalWindowByKey,
 } from '../portal/portalWindows';
 
+/** Hidden at first, without frame or background, and never activated. */
+export const OVERLAY_OPTIONS = {
+  show: false,
+  frame: false,
+  transparent: true,
+  shadow: false,
+  resizable: false,
+  minimizable: false,
+  maximizable: false,
+  fullScreenable: false,
+  focusable: false,
+};
+
 /** macOS: windows that stand on the present Space since the foreground window last changed. */
 const colorPickMacSpaceAlignedByWindowId = new Set<number>();
 
@@ -49,19 +62,11 @@ export function moveColorPickWindowToCurrentSpace(
   bounds: Rectangle = window.getBounds(),
 ): void {
   const anchor = desktop.windows.create({
+    ...OVERLAY_OPTIONS,
     x: bounds.x,
     y: bounds.y,
     width: 1,
     height: 1,
-    show: false,
-    frame: false,
-    transparent: true,
-    shadow: false,
-    resizable: false,
-    minimizable: false,
-    maximizable: false,
-    fullScreenable: false,
-    focusable: false,
     skipTaskbar: true,
     panel: true,
     paintWhenInitiallyHidden: false,

@@ -5,7 +5,12 @@ import {
   type RecordingDesktopOptions,
 } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
-import { addConnection, registerDevice, removeConnection } from '../hub/connections';
+import {
+  addConnection,
+  getConnectionInfo,
+  registerDevice,
+  removeConnection,
+} from '../hub/connections';
 import { createManagedColorPickWindow, showManagedColorPickWindow } from './lifecycle';
 import { type ColorPickWindowEntry, colorPickWindows } from './registry';
 import { setupColorPick } from './setupColorPick';
@@ -35,7 +40,8 @@ export function connectDevice(deviceId: string): TestDevice {
     noticesOf: type => notices.filter(notice => notice.type === type),
     connect() {
       addConnection(client as never, 'test');
-      registerDevice(client as never, { deviceId });
+      const connection = getConnectionInfo(client as never);
+      if (connection) registerDevice(client as never, connection, { deviceId });
     },
     disconnect: () => removeConnection(client as never),
   };

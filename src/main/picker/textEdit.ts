@@ -71,7 +71,7 @@ export function isColorPickWindowBeingRestored(windowId: number): boolean {
 /** Shows a window again that Windows has hidden during its text edit; answers whether it did. */
 export function ensureColorPickVisibleAfterWindowsTextEdit(
   window: DesktopWindow,
-  bounds: Rectangle,
+  bounds?: Rectangle,
 ): boolean {
   const { id } = window;
   if (desktop.os !== 'win32' || window.isDestroyed()) return false;
@@ -83,7 +83,7 @@ export function ensureColorPickVisibleAfterWindowsTextEdit(
     showColorPickWindowInactive(window);
     const entry = getColorPickWindowEntry(id);
     // Where nothing is to be put right, a layout animation may go on.
-    if (entry && !isSameRectangle(window.getBounds(), bounds)) {
+    if (entry && bounds && !isSameRectangle(window.getBounds(), bounds)) {
       runProgrammaticWindowMove(entry, () => setColorPickWindowBounds(window, bounds));
     }
     reapplyColorPickIgnoreMouseEvents(window);

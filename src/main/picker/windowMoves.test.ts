@@ -46,6 +46,7 @@ describe('a resident window', () => {
     drag.drop();
     await system.clock.advance(100);
     expect(window.getBounds().x).toBeGreaterThan(1700);
+    expect(movingNotices()).toHaveLength(1);
     await system.clock.advance(300);
     const settled = { x: 1700, y: 400, width: 220, height: 312 };
     expect(window.getBounds()).toEqual(settled);
