@@ -54,3 +54,27 @@ it('brings a window along to the Space that the user has changed to', async () =
     forwardsMoves: true,
   });
 });
+
+it('is invisible around each change of the native window while an edge is dragged', async () => {
+  const { window, page, show } = await open('resident');
+  await show();
+  await system.clock.advance(300);
+  const { y, height } = window.getBounds();
+  const edge = { edge: 'bottom', tabId: 'wheel', minHeight: 200, naturalHeight: 600 };
+  page.sendSync('ColorPickWindowUserResizeBegin', { ...edge, pointerScreenY: y + height });
+  expect([window.getOpacity(), window.getBounds().height]).toEqual([0, 1080 - y]);
+  await system.clock.advance(150);
+  expect(window.getOpacity()).toBe(1);
+
+  system.input.movePointer({ x: 900, y: y + height + 50 });
+  system.input.release();
+  await system.clock.advance(32);
+  expect(window.getOpacity()).toBeCloseTo(1 - 32 / 56);
+  expect(window.getBounds().height).toBe(1080 - y);
+  await system.clock.advance(32);
+  expect([window.getOpacity(), window.getBounds().height]).toEqual([0, height + 50]);
+  await show();
+  expect(window.getOpacity()).toBe(1);
+  await system.clock.advance(300);
+  expect(window.getOpacity()).toBe(1);
+});

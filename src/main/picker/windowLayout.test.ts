@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Rectangle } from '../../common/geometry';
 import type { ColorPickLayoutMetrics } from '../../common/picker/windowRecords';
+import { setMouseFollowControl } from '../input/mouseFollow';
 import { startPickers, type TestPicker } from './testPickers';
 
 const { system, open, end } = startPickers();
@@ -102,6 +103,23 @@ describe('the layout of a window that follows the cursor', () => {
     expect(picker.window.getBounds().x).toBe(work.x);
     await apply(await plan(312), { immediate: true });
     expect(picker.window.getBounds()).toEqual(work);
+  });
+});
+
+describe('a window that opens over the cursor', () => {
+  it('puts the point there that its page names, as long as it follows the mouse', async () => {
+    picker = await open('temporary');
+    const follow = { isOutsideFollowActive: () => false, followIfOutsidePick: () => {} };
+    setMouseFollowControl(follow);
+    system.input.movePointer({ x: 900, y: 600 });
+    await picker.show({ config: { tempModeConfig: { openDirection: 8 } } });
+    expect(picker.window.getBounds()).toMatchObject({ x: 790, y: 444 });
+    const center = { x: 100, y: 80 };
+    await picker.page.request('ColorPickWindowSetPositionByMouse', center);
+    expect(picker.window.getBounds()).toMatchObject({ x: 790, y: 444 });
+    follow.isOutsideFollowActive = () => true;
+    await picker.page.request('ColorPickWindowSetPositionByMouse', center);
+    expect(picker.window.getBounds()).toMatchObject({ x: 800, y: 520 });
   });
 });
 
