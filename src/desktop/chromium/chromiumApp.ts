@@ -1,0 +1,88 @@
+import { readFileSync } from 'node:fs';
+import { homedir, release } from 'node:os';
+import { join } from 'node:path';
+import type { DesktopApp, MenuEntry, MenuRole } from '../desktop';
+import { createListeners, type Listeners } from '../listeners';
+
+interface AppEvents {
+  allWindowsClosed: () => void;
+  beforeQuit: () => void;
+}
+
+export interface AppOptions {
+  projectFolder: string;
+  ready(): Promise<void>;
+  bringToFront(): void;
+  /** Ends what this process has started. */
+  stop(): Promise<void>;
+}
+
+export interface ChromiumApp extends DesktopApp {
+  emit: Listeners<AppEvents>['emit'];
+  readonly userDataFolder: string;
+  readonly engineSwitches: ReadonlyMap<string, string | undefined>;
+  hasMenuRole(role: MenuRole): boolean;
+}
+
+export function createChromiumApp(options: AppOptions): ChromiumApp {
+  const { projectFolder } = options;
+  const { version } = JSON.parse(readFileSync(join(projectFolder, 'package.json'), 'utf8'));
+  const { on, emit } = createListeners<AppEvents>();
+  const perUser = process.env.XDG_DATA_HOME || join(homedir(), '.local', 'share');
+  const engineSwitches = new Map<string, string | undefined>();
+  let userDataFolder = join(perUser, 'morvane-console');
+  let menu: MenuEntry[] = [];
+  let ready: Promise<void> | undefined;
+  let isQuitting = false;
+
+  const hasRole = (entries: MenuEntry[], role: MenuRole): boolean =>
+    entries.some(entry => entry.role === role || hasRole(entry.submenu ?? [], role));
+
+  return {
+    whenReady() {
+      ready ??= options.ready();
+      return ready;
+    },
+    // A development run says so; everything else is a program at its job.
+    isPackaged: process.env.MORVANE_DEVELOPMENT !== '1',
+    version,
+    processId: process.pid,
+    systemVersion: release(),
+    getLocale: () => readLocale(process.env),
+    folders: {
+      perUser,
+      applicationData: process.env.XDG_CONFIG_HOME || join(homedir(), '.config'),
+      resources: join(projectFolder, 'resources'),
+    },
+    setUserDataFolder(path) {
+      userDataFolder = path;
+    },
+    appendEngineSwitch: (name, value) => void engineSwitches.set(name, value),
+    setActivationPolicy() {},
+    /** Frameless windows show no menu: of its entries only the shortcuts work. */
+    setMenu(entries) {
+      menu = entries;
+    },
+    bringToFront: options.bringToFront,
+    quit() {
+      if (isQuitting) return;
+      isQuitting = true;
+      emit('beforeQuit');
+      void options.stop().finally(() => process.exit());
+    },
+    on,
+    emit,
+    get userDataFolder() {
+      return userDataFolder;
+    },
+    engineSwitches,
+    hasMenuRole: role => hasRole(menu, role),
+  };
+}
+
+/** "de_DE.UTF-8" becomes "de-DE"; the settings count in the order in which the system reads them. */
+export function readLocale(environment: NodeJS.ProcessEnv): string {
+  const { LC_ALL, LC_MESSAGES, LANG } = environment;
+  const [locale = ''] = (LC_ALL || LC_MESSAGES || LANG || '').split(/[.@]/);
+  return /^[a-z]{2,3}(_[A-Z]{2})?$/.test(locale) ? locale.replace('_', '-') : 'en-US';
+}

@@ -1,0 +1,306 @@
+import { isSamePoint, type Point, type Rectangle, type Size } from '../../common/geometry';
+import type {
+  DesktopWindow,
+  Unsubscribe,
+  WindowEvents,
+  WindowLevel,
+  WindowOptions,
+} from '../desktop';
+import { createListeners } from '../listeners';
+import type { EngineWindow } from './engine/engine';
+import type { ChromiumPage } from './pages/chromiumPage';
+import type { NativeWindow, PaintedArea, WindowState, WindowSystem } from './windowSystem';
+
+export interface WindowContext {
+  system(): WindowSystem;
+  /** Puts the window above all others of its level. */
+  raise(window: ChromiumWindow): void;
+  /** Chromium closes the window for good. */
+  closeTarget(id: string): void;
+  /** The window has gone from sight; `closed` is still to come. */
+  left(window: ChromiumWindow): void;
+  closed(): void;
+  log(level: 'warn' | 'error', text: string, error?: unknown): void;
+}
+
+let nextWindowId = 1;
+
+/**
+ * The state that callers see changes at once. It reaches the window system at the end of the turn,
+ * so that a size and a place set one after the other are one step on the screen.
+ */
+export class ChromiumWindow implements DesktopWindow {
+  readonly id = nextWindowId++;
+  readonly page: ChromiumPage;
+
+  readonly #context: WindowContext;
+  readonly #listeners = createListeners<WindowEvents>();
+  readonly on = this.#listeners.on;
+  readonly #state: WindowState;
+  /** Where the window system last said the window is: events tell the difference. */
+  #reportedBounds: Rectangle;
+  #parent: ChromiumWindow | undefined;
+  #engineWindow: EngineWindow | undefined;
+  /** Exists as soon as Chromium has the window. */
+  native: NativeWindow | undefined;
+  #isFocused = false;
+  #life: 'alive' | 'closing' | 'destroyed' = 'alive';
+  #isChanged = false;
+  /** Steps for the end of the turn, or for when Chromium has the window. */
+  readonly #next = { raise: false, focus: false };
+
+  constructor(context: WindowContext, page: ChromiumPage, options: WindowOptions) {
+    this.#context = context;
+    this.page = page;
+    const { width, height } = options;
+    const area = context.system().primaryDisplay().workArea;
+    this.#reportedBounds = {
+      x: options.x ?? Math.round(area.x + (area.width - width) / 2),
+      y: options.y ?? Math.round(area.y + (area.height - height) / 2),
+      width,
+      height,
+    };
+    this.#state = {
+      bounds: this.#reportedBounds,
+      minSize: options.minSize ?? { width: 0, height: 0 },
+      maxSize: options.maxSize ?? { width: 0, height: 0 },
+      resizable: options.resizable ?? true,
+      visible: false,
+      shape: 'normal',
+      frame: options.frame ?? true,
+      movable: true,
+      focusable: options.focusable ?? true,
+      skipTaskbar: options.skipTaskbar ?? false,
+      onAllDesktops: false,
+      level: options.alwaysOnTop ? 'floating' : 'normal',
+      opacity: 1,
+      clickThrough: false,
+      forwardsMoves: false,
+      parent: undefined,
+      outline: undefined,
+    };
+    if (options.show ?? true) this.show();
+  }
+
+  get #live(): WindowState {
+    if (this.#life === 'destroyed') throw new Error(`Window ${this.id} is destroyed`);
+    return this.#state;
+  }
+
+  isDestroyed = () => this.#life === 'destroyed';
+  isVisible = () => this.#live.visible;
+  isFocused = () => this.#live.visible && this.#isFocused;
+  isMinimized = () => this.#live.shape === 'minimized';
+  isMaximized = () => this.#live.shape === 'maximized';
+  get level(): WindowLevel {
+    return this.#live.level;
+  }
+  getNativeHandle(): Uint8Array {
+    const handle = new Uint8Array(8);
+    new DataView(handle.buffer).setUint32(0, this.native?.nativeId ?? 0, true);
+    return handle;
+  }
+
+  getBounds = () => ({ ...this.#live.bounds });
+  setBounds(bounds: Rectangle): void {
+    const { minSize, maxSize } = this.#live;
+    const limit = (value: number, min: number, max: number) =>
+      Math.round(Math.max(1, min, Math.min(value, max || Infinity)));
+    this.#change({
+      bounds: {
+        x: Math.round(bounds.x),
+        y: Math.round(bounds.y),
+        width: limit(bounds.width, minSize.width, maxSize.width),
+        height: limit(bounds.height, minSize.height, maxSize.height),
+      },
+    });
+  }
+  setMinimumSize = (minSize: Size) => this.#change({ minSize: { ...minSize } });
+  setMaximumSize = (maxSize: Size) => this.#change({ maxSize: { ...maxSize } });
+  getMinimumSize = () => ({ ...this.#live.minSize });
+  getMaximumSize = () => ({ ...this.#live.maxSize });
+  setMovable = (movable: boolean) => this.#change({ movable });
+  isMovable = () => this.#live.movable;
+  getOpacity = () => this.#live.opacity;
+  setOpacity = (opacity: number) => this.#change({ opacity });
+
+  show(): void {
+    this.showInactive();
+    this.focus();
+  }
+  showInactive(): void {
+    if (this.#live.visible) return;
+    this.#change({ visible: true });
+    this.moveToTop();
+  }
+  hide(): void {
+    if (this.#live.visible) this.#change({ visible: false });
+  }
+  close(): void {
+    if (this.#life !== 'alive') return;
+    this.#life = 'closing';
+    setImmediate(() => {
+      if (this.#life === 'destroyed') return;
+      this.#listeners.emit('closing');
+      this.#leave();
+      this.#emitClosed();
+    });
+  }
+  destroy(): void {
+    if (this.#life === 'destroyed') return;
+    this.#leave();
+    setImmediate(() => this.#emitClosed());
+  }
+  minimize = () => this.#change({ shape: 'minimized' });
+  maximize = () => this.#change({ shape: 'maximized' });
+  restore = () => this.#change({ shape: 'normal' });
+  focus(): void {
+    if (!this.#live.focusable || !this.#state.visible) return;
+    this.#next.focus = true;
+    this.#change({});
+  }
+
+  setAlwaysOnTop(onTop: boolean, level: WindowLevel = 'floating'): void {
+    const before = this.#live.level;
+    this.#change({ level: onTop ? level : 'normal' });
+    if (this.#state.level !== before) this.moveToTop();
+  }
+  isAlwaysOnTop = () => this.#live.level !== 'normal';
+  moveToTop(): void {
+    this.#next.raise = true;
+    this.#change({});
+  }
+  setOnAllDesktops = (onAllDesktops: boolean) => this.#change({ onAllDesktops });
+  setParent(parent: DesktopWindow | undefined): void {
+    this.#parent = parent as ChromiumWindow | undefined;
+    this.#change({});
+  }
+  getParent = () => this.#parent;
+  setFocusable = (focusable: boolean) => this.#change({ focusable });
+  setSkipTaskbar = (skipTaskbar: boolean) => this.#change({ skipTaskbar });
+  setIgnoreMouseEvents(ignore: boolean, options?: { forward?: boolean }): void {
+    this.#change({ clickThrough: ignore, forwardsMoves: ignore && options?.forward === true });
+  }
+  /** There is none on frameless windows, and no messages of Windows. */
+  suppressSystemMenu(): void {}
+  onWindowMessage = (): Unsubscribe => () => {};
+
+  // For the page's own script
+
+  startDrag(pressed: Point): void {
+    if (this.#live.movable) this.native?.startDrag(pressed);
+  }
+  setOutline = (outline: PaintedArea[]) => this.#change({ outline });
+
+  // For the desktop
+
+  /** The window exists in Chromium. */
+  attach(engineWindow: EngineWindow): void {
+    if (this.#life === 'destroyed') {
+      this.#context.closeTarget(engineWindow.id);
+      return;
+    }
+    this.#engineWindow = engineWindow;
+    this.page.attach(engineWindow);
+    engineWindow.nativeId.then(
+      nativeId => this.#attachNative(engineWindow, nativeId),
+      error => this.#context.log('error', `[desktop] window ${this.id} stays hidden:`, error),
+    );
+  }
+  get engineId(): string | undefined {
+    return this.#engineWindow?.id;
+  }
+
+  /** Chromium has closed the window: by its page, by the user, or by ending itself. */
+  vanish(reason?: string): void {
+    if (this.#life === 'destroyed') return;
+    if (reason) this.page.lose(reason);
+    else this.#listeners.emit('closing');
+    if (this.isDestroyed()) return;
+    this.#leave();
+    this.#emitClosed();
+  }
+
+  #attachNative(engineWindow: EngineWindow, nativeId: number): void {
+    if (this.#life === 'destroyed') return;
+    this.native = this.#context.system().attach(
+      { ...engineWindow, nativeId },
+      {
+        shown: () => this.#emit('show'),
+        hidden: () => this.#emit('hide'),
+        placed: bounds => this.#place(bounds),
+        displaced: (bounds, byUser) => this.#displace(bounds, byUser),
+        dragged: corner => {
+          const bounds = { ...this.#state.bounds, ...corner };
+          this.#emit('willMove', bounds);
+          if (this.#life !== 'destroyed') this.#change({ bounds });
+        },
+        userMoveEnded: () => this.#emit('moveEnded'),
+        focused: () => this.#setFocused(true),
+        blurred: () => this.#setFocused(false),
+      },
+    );
+    this.#change({});
+  }
+
+  #change(change: Partial<WindowState>): void {
+    Object.assign(this.#live, change);
+    if (this.#isChanged) return;
+    this.#isChanged = true;
+    queueMicrotask(() => {
+      this.#isChanged = false;
+      if (this.#life !== 'destroyed' && this.native) this.#apply(this.native);
+    });
+  }
+
+  #apply(native: NativeWindow): void {
+    const { raise, focus } = this.#next;
+    Object.assign(this.#next, { raise: false, focus: false });
+    native.apply({ ...this.#state, parent: this.#parent?.native });
+    if (raise && this.#state.visible) this.#context.raise(this);
+    if (focus && this.#state.visible) native.focus();
+  }
+
+  #place(bounds: Rectangle): void {
+    const before = this.#reportedBounds;
+    this.#reportedBounds = bounds;
+    if (!isSamePoint(before, bounds)) this.#emit('move');
+    if (!isSameSize(before, bounds)) this.#emit('resize');
+  }
+
+  #displace(bounds: Rectangle, byUser: boolean): void {
+    const { bounds: before } = this.#state;
+    if (byUser && !isSamePoint(before, bounds)) this.#emit('willMove', bounds);
+    if (byUser && !isSameSize(before, bounds)) this.#emit('willResize', bounds);
+    this.#state.bounds = bounds;
+    this.#place(bounds);
+  }
+
+  #setFocused(focused: boolean): void {
+    if (this.#isFocused === focused) return;
+    this.#isFocused = focused;
+    this.#emit(focused ? 'focus' : 'blur');
+  }
+
+  #leave(): void {
+    this.#life = 'destroyed';
+    this.native?.release();
+    if (this.#engineWindow) this.#context.closeTarget(this.#engineWindow.id);
+    this.page.destroy();
+    this.#context.left(this);
+  }
+
+  #emitClosed(): void {
+    this.page.emitDestroyed();
+    this.#listeners.emit('closed');
+    this.#context.closed();
+  }
+
+  #emit<E extends keyof WindowEvents>(event: E, ...args: Parameters<WindowEvents[E]>): void {
+    if (this.#life !== 'destroyed') this.#listeners.emit(event, ...args);
+  }
+}
+
+function isSameSize(a: Size, b: Size): boolean {
+  return a.width === b.width && a.height === b.height;
+}

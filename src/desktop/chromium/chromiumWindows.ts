@@ -1,0 +1,121 @@
+import type { DesktopPage, DesktopWindows, KeyPress, WindowLevel, WindowOptions } from '../desktop';
+import { ChromiumWindow, type WindowContext } from './chromiumWindow';
+import { ChromiumPage, type PageContext } from './pages/chromiumPage';
+import type { OpenWindowCall } from './pages/guardWindowOpen';
+import type { PaintedArea, WindowSystem } from './windowSystem';
+
+export interface ChromiumWindows extends DesktopWindows {
+  findPage(pageId: number): ChromiumPage | undefined;
+  /** Chromium has closed this window by itself. */
+  engineClosed(engineId: string): void;
+  /** Chromium has ended. */
+  engineLost(reason: string): void;
+}
+
+export interface WindowsOptions extends PageContext {
+  system(): WindowSystem;
+  allClosed(): void;
+  /** A shortcut with Ctrl that no page wanted: "R", "Shift+I". */
+  shortcutPressed(page: DesktopPage, shortcut: string): void;
+}
+
+const LEVELS: WindowLevel[] = ['normal', 'floating', 'modal-panel', 'pop-up-menu', 'screen-saver'];
+
+export function createChromiumWindows(options: WindowsOptions): ChromiumWindows {
+  const { engine, messages, system, log } = options;
+  /** In the order of creation. */
+  const windows: ChromiumWindow[] = [];
+  /** Lowest first; levels count before this order. */
+  const stack: ChromiumWindow[] = [];
+  let openWindows = 0;
+
+  const context: WindowContext = {
+    system,
+    log,
+    raise(window) {
+      stack.push(...stack.splice(stack.indexOf(window), 1));
+      // X11 knows one level above all others, so ours are kept by raising the higher ones again.
+      const height = ({ level }: ChromiumWindow) => LEVELS.indexOf(level);
+      const above = stack.filter(other => other.isVisible() && height(other) > height(window));
+      for (const next of [window, ...above.sort((a, b) => height(a) - height(b))])
+        next.native?.raise();
+    },
+    closeTarget: id => engine.close(id),
+    left(window) {
+      windows.splice(windows.indexOf(window), 1);
+      stack.splice(stack.indexOf(window), 1);
+      for (const child of windows.filter(other => other.getParent() === window)) child.destroy();
+    },
+    closed() {
+      openWindows -= 1;
+      if (openWindows === 0) options.allClosed();
+    },
+  };
+
+  function add(windowOptions: WindowOptions): ChromiumWindow {
+    const page = new ChromiumPage(options, windowOptions.transparent ?? false);
+    const window = new ChromiumWindow(context, page, windowOptions);
+    windows.push(window);
+    stack.push(window);
+    openWindows += 1;
+    return window;
+  }
+
+  function windowOf(page: DesktopPage): ChromiumWindow | undefined {
+    return windows.find(window => window.page === page);
+  }
+
+  messages.onSync('desktop:open', (page, ...call) => {
+    const [frameName, address, features] = call as OpenWindowCall;
+    const opener = windowOf(page);
+    const request = { frameName, features, address: options.server().parseAddress(address) };
+    const windowOptions = opener?.page.allowWindow(request);
+    if (!opener?.engineId || !windowOptions) {
+      log('warn', `[desktop] page ${page.id} may not open "${frameName}"`);
+      return undefined;
+    }
+    const window = add(windowOptions);
+    const size = engine.expectChild(opener.engineId, found => window.attach(found));
+    // Told before the page goes on, so that no message about the window comes earlier.
+    opener.page.emitWindowOpened(window, frameName);
+    return `popup,left=0,top=0,width=${size.width},height=${size.height}`;
+  });
+  messages.onSync('desktop:key', (page, key) => {
+    return windowOf(page)?.page.keepsKey(key as KeyPress) ?? false;
+  });
+  messages.onOneWay('desktop:shortcut', (page, shortcut) => {
+    options.shortcutPressed(page, shortcut as string);
+  });
+  messages.onOneWay('desktop:drag', (page, x, y) => {
+    windowOf(page)?.startDrag({ x: Number(x), y: Number(y) });
+  });
+  messages.onOneWay('desktop:outline', (page, areas) => {
+    windowOf(page)?.setOutline(areas as PaintedArea[]);
+  });
+
+  return {
+    create(windowOptions) {
+      const window = add(windowOptions);
+      engine.openWindow().then(
+        found => window.attach(found),
+        error => {
+          log('error', `[desktop] window ${window.id} could not be opened:`, error);
+          window.vanish();
+        },
+      );
+      return window;
+    },
+    all: () => [...windows],
+    byId: id => windows.find(window => window.id === id),
+    ofPage: windowOf,
+    focused: () => windows.find(window => window.isFocused()),
+    findPage: pageId => windows.find(window => window.page.id === pageId)?.page,
+    engineClosed(engineId) {
+      for (const { page } of windows) page.devToolsClosed(engineId);
+      windows.find(window => window.engineId === engineId)?.vanish();
+    },
+    engineLost(reason) {
+      for (const window of [...windows]) window.vanish(reason);
+    },
+  };
+}

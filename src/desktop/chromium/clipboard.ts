@@ -1,0 +1,24 @@
+import type { DesktopClipboard } from '../desktop';
+import type { Engine } from './engine/engine';
+
+/**
+ * Chromium knows every way in which programs offer a picture, and answers PNG whatever it was. It
+ * reads the clipboard for a page of ours that has the focus, or believes so.
+ */
+export function createClipboard(engine: Engine): DesktopClipboard {
+  const read = `(async () => {
+    for (const item of await navigator.clipboard.read()) {
+      if (!item.types.includes('image/png')) continue;
+      const file = new FileReader();
+      file.readAsDataURL(await item.getType('image/png'));
+      await new Promise(resolve => { file.onload = resolve; });
+      return file.result.replace(/^.*,/, '');
+    }
+  })()`;
+  return {
+    async readImage() {
+      const answer = await engine.evaluateUnseen(read);
+      return typeof answer === 'string' ? new Uint8Array(Buffer.from(answer, 'base64')) : undefined;
+    },
+  };
+}

@@ -1,0 +1,181 @@
+import { join } from 'node:path';
+import type { Size } from '../../common/geometry';
+import type { Clock, Desktop, MenuRole, OperatingSystem } from '../desktop';
+import { displayMatching, displayNearestTo } from '../displayAt';
+import { createChromiumApp } from './chromiumApp';
+import { type ChromiumWindows, createChromiumWindows } from './chromiumWindows';
+import { createClipboard } from './clipboard';
+import { createDialogs } from './dialogs';
+import { createEngine } from './engine/engine';
+import { CHROMIUM_IS_MISSING, startChromium } from './engine/startChromium';
+import { findChromium } from './findChromium';
+import { createHeadlessInput } from './headlessInput';
+import { createHeadlessSystem, type HeadlessSystem } from './headlessSystem';
+import { createPageMessageHub } from './pages/pageMessages';
+import { type PageServer, startPageServer } from './pages/pageServer';
+import { findProjectFolder } from './projectFolder';
+import { createX11Input } from './x11/x11Input';
+import { connectX11System, type X11System } from './x11/x11System';
+
+export interface ChromiumDesktopOptions {
+  /** Default: standard error. */
+  log?(level: 'info' | 'warn' | 'error', text: string, error?: unknown): void;
+  /** Default: where the build puts them. */
+  pagesFolder?: string;
+  /** Of the display that a run without window system pretends to have. */
+  headlessSize?: Size;
+}
+
+export interface ChromiumDesktop extends Desktop {
+  /** Ends what this process has started, but not the process. */
+  stop(): Promise<void>;
+}
+
+/** Shortcuts of the application menu, which frameless windows do not show. */
+const MENU_SHORTCUTS: Record<string, MenuRole> = {
+  R: 'reload',
+  'Shift+R': 'forceReload',
+  '0': 'resetZoom',
+  'Shift+I': 'toggleDevTools',
+};
+
+/**
+ * The desktop that runs: Chromium draws the windows, on the X11 desktop that DISPLAY names, or
+ * headless where there is none.
+ */
+export function createChromiumDesktop({
+  log = (_level, text, error) => console.error(text, error ?? ''),
+  pagesFolder,
+  headlessSize = readSize(process.env.MORVANE_SCREEN) ?? { width: 1920, height: 1080 },
+}: ChromiumDesktopOptions = {}): ChromiumDesktop {
+  const projectFolder = findProjectFolder();
+  const displayName = process.env.DISPLAY;
+  let server: PageServer | undefined;
+  let system: X11System | HeadlessSystem | undefined;
+  let windows: ChromiumWindows;
+
+  const whenReady = <Part>(part: Part | undefined): Part => {
+    if (!part) throw new Error('The desktop is not ready yet');
+    return part;
+  };
+  const theServer = () => whenReady(server);
+  const theSystem = () => whenReady(system);
+
+  const app = createChromiumApp({
+    projectFolder,
+    async ready() {
+      if (process.platform !== 'linux') {
+        throw new Error(
+          `Morvane Console has windows on Linux only so far, not on ${process.platform}`,
+        );
+      }
+      if (!findChromium()) throw new Error(CHROMIUM_IS_MISSING);
+      server = await startPageServer({
+        folder: pagesFolder ?? join(projectFolder, 'dist', 'pages'),
+        connected: messages.connect,
+        called: messages.call,
+      });
+      system = displayName
+        ? await connectX11System(displayName)
+        : createHeadlessSystem(headlessSize, engine);
+      // Not awaited: the first window is asked for later, and finds Chromium running.
+      engine.start();
+    },
+    bringToFront: () =>
+      windows
+        .all()
+        .find(window => window.isVisible())
+        ?.focus(),
+    stop,
+  });
+
+  async function stop(): Promise<void> {
+    await engine.stop();
+    server?.close();
+    system?.disconnect();
+  }
+
+  const engine = createEngine({
+    startProcess() {
+      const { scaleFactor, headless, watchProcess } = theSystem();
+      const process = startChromium(
+        app.userDataFolder,
+        theServer().publicAddress,
+        { scaleFactor, headless },
+        app.engineSwitches,
+      );
+      watchProcess(process.processId);
+      return process;
+    },
+    emptyPageAddress: () => theServer().addressOf({ page: 'blank' }),
+    expectWindow: () => theSystem().expectWindow(),
+    windowClosed: id => windows.engineClosed(id),
+    lost(reason) {
+      log('error', `[desktop] Chromium has ended by itself, and all windows with it: ${reason}`);
+      windows.engineLost(reason);
+    },
+  });
+
+  const messages = createPageMessageHub({ findPage: id => windows.findPage(id), log });
+
+  windows = createChromiumWindows({
+    engine,
+    messages,
+    log,
+    platform: process.platform,
+    systemVersion: app.systemVersion,
+    server: theServer,
+    system: theSystem,
+    allClosed: () => app.emit('allWindowsClosed'),
+    shortcutPressed(page, shortcut) {
+      const role = MENU_SHORTCUTS[shortcut];
+      if (!role || !app.hasMenuRole(role)) return;
+      if (role === 'reload' || role === 'forceReload') page.reload();
+      else if (page.isDevToolsOpen()) page.closeDevTools();
+      else page.openDevTools();
+    },
+  });
+
+  const displays = () => theSystem().displays();
+  return {
+    os: process.platform as OperatingSystem,
+    app,
+    windows,
+    messages,
+    displays: {
+      all: displays,
+      primary: () => theSystem().primaryDisplay(),
+      nearestTo: point => displayNearestTo(displays(), point),
+      matching: rectangle => displayMatching(displays(), rectangle),
+      cursor: () => theSystem().cursor(),
+      physicalToLogical: point => ({ ...point }),
+      logicalToPhysical: point => ({ ...point }),
+      on: (event, listener) => theSystem().onDisplays(event, listener),
+    },
+    dialogs: createDialogs(displayName !== undefined, log),
+    clipboard: createClipboard(engine),
+    input: displayName
+      ? createX11Input(() => theSystem() as X11System, log)
+      : createHeadlessInput(() => theSystem() as HeadlessSystem),
+    clock: SYSTEM_CLOCK,
+    // Made for Windows and macOS only.
+    loadNativeModule: () => undefined,
+    stop,
+  };
+}
+
+const SYSTEM_CLOCK: Clock = {
+  now: Date.now,
+  monotonic: () => performance.now(),
+  setTimeout: (action, ms) => setTimeout(action, ms),
+  clearTimeout: timer => clearTimeout(timer as NodeJS.Timeout),
+  setInterval: (action, ms) => setInterval(action, ms),
+  clearInterval: timer => clearInterval(timer as NodeJS.Timeout),
+  nextTurn: action => void setImmediate(action),
+};
+
+/** "1920x1080" */
+function readSize(text = ''): Size | undefined {
+  const [width, height] = text.split('x').map(Number);
+  return width && height ? { width, height } : undefined;
+}

@@ -1,0 +1,95 @@
+import { execFile } from 'node:child_process';
+import type { DesktopDialogs, DesktopWindow, FileDialogOptions } from '../desktop';
+import { findOnPath } from './findOnPath';
+
+type Kind = 'save' | 'open' | 'openMany' | 'folder';
+type Log = (level: 'warn', text: string) => void;
+
+const FILE_MANAGER_WAIT_MS = 2000;
+
+interface DialogTool {
+  name: string;
+  arguments(kind: Kind, options: FileDialogOptions, parent: number): string[];
+}
+
+/** The dialogs of the user's own desktop: GNOME and its relatives have the first, KDE the second. */
+const TOOLS: DialogTool[] = [
+  {
+    name: 'zenity',
+    arguments: (kind, { title, defaultPath, filters = [] }, parent) => [
+      '--file-selection',
+      '--separator=\n',
+      ...{
+        save: ['--save', '--confirm-overwrite'],
+        open: [],
+        openMany: ['--multiple'],
+        folder: ['--directory'],
+      }[kind],
+      ...(title ? [`--title=${title}`] : []),
+      ...(defaultPath ? [`--filename=${defaultPath}`] : []),
+      ...(parent ? [`--attach=${parent}`] : []),
+      ...filters.map(({ name, extensions }) => `--file-filter=${name} | ${patterns(extensions)}`),
+    ],
+  },
+  {
+    name: 'kdialog',
+    arguments: (kind, { title, defaultPath = '.', filters = [] }, parent) => [
+      ...(title ? ['--title', title] : []),
+      ...(parent ? ['--attach', String(parent)] : []),
+      ...(kind === 'openMany' ? ['--multiple', '--separate-output'] : []),
+      {
+        save: '--getsavefilename',
+        open: '--getopenfilename',
+        openMany: '--getopenfilename',
+        folder: '--getexistingdirectory',
+      }[kind],
+      defaultPath,
+      ...(kind === 'folder' || filters.length === 0
+        ? []
+        : [filters.map(({ name, extensions }) => `${name} (${patterns(extensions)})`).join('|')]),
+    ],
+  },
+];
+
+function patterns(extensions: string[]): string {
+  return extensions.map(extension => `*.${extension}`).join(' ');
+}
+
+export function createDialogs(hasDisplay: boolean, log: Log): DesktopDialogs {
+  async function ask(
+    kind: Kind,
+    parent: DesktopWindow | undefined,
+    options: FileDialogOptions,
+  ): Promise<string[] | undefined> {
+    const tool = hasDisplay ? TOOLS.find(({ name }) => findOnPath(name)) : undefined;
+    if (!tool) {
+      log('warn', '[desktop] no file dialog: neither zenity nor kdialog can show one');
+      return undefined;
+    }
+    const handle = parent?.getNativeHandle();
+    const parentId = handle ? new DataView(handle.buffer).getUint32(0, true) : 0;
+    const output = await run(tool.name, tool.arguments(kind, options, parentId));
+    const paths = output?.split('\n').filter(path => path !== '');
+    return paths?.length ? paths : undefined;
+  }
+
+  return {
+    saveFile: async (parent, options) => (await ask('save', parent, options))?.[0],
+    openFiles: (parent, { multiple, ...options }) =>
+      ask(multiple ? 'openMany' : 'open', parent, options),
+    chooseFolder: async (parent, options) => (await ask('folder', parent, options))?.[0],
+    // Some file managers do not return before their window closes.
+    openFolder: path =>
+      Promise.race([
+        run('xdg-open', [path]).then(output => output !== undefined),
+        new Promise<boolean>(resolve => setTimeout(resolve, FILE_MANAGER_WAIT_MS, true).unref()),
+      ]),
+  };
+}
+
+/** Nothing when the tool fails, which is also how dialogs tell that the user cancels. */
+function run(tool: string, args: string[]): Promise<string | undefined> {
+  return new Promise(resolve => {
+    execFile(tool, args, (error, output) => resolve(error ? undefined : output));
+  });
+}

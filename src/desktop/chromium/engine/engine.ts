@@ -1,0 +1,173 @@
+import type { Size } from '../../../common/geometry';
+import type { ExpectedWindow } from '../windowSystem';
+import type { ProtocolSession } from './protocolConnection';
+import type { ChromiumProcess } from './startChromium';
+
+/** One window of Chromium with the page in it. */
+export interface EngineWindow {
+  readonly id: string;
+  readonly session: ProtocolSession;
+  /** The number under which the window system knows the window; it comes later than the page. */
+  readonly nativeId: Promise<number>;
+}
+
+export interface EngineOptions {
+  startProcess(): ChromiumProcess;
+  /** An empty page under the address of all others, so that a window keeps its process. */
+  emptyPageAddress(): string;
+  expectWindow(): ExpectedWindow;
+  /** Told of every window, also of those that this program has closed. */
+  windowClosed(id: string): void;
+  /** Chromium has ended by itself, with all its windows. */
+  lost(reason: string): void;
+}
+
+export interface Engine {
+  /** Starts Chromium unless it runs. */
+  start(): void;
+  /** A new window with an empty page, unseen until its owner shows it. */
+  openWindow(): Promise<EngineWindow>;
+  /**
+   * Called before a page opens a window itself, which has to have the size that this answers. The
+   * new page stands still until `use` has returned.
+   */
+  expectChild(openerId: string, use: (window: EngineWindow) => void): Size;
+  close(id: string): void;
+  send: ProtocolSession['send'];
+  /** Runs a script in the window that is never seen, as if a user had asked for it. */
+  evaluateUnseen(expression: string): Promise<unknown>;
+  stop(): Promise<void>;
+}
+
+interface RunningEngine {
+  process: ChromiumProcess;
+  /** The first window, which is never seen: it opens all others. */
+  opener: Promise<Pick<EngineWindow, 'id' | 'session'>>;
+  /** Windows that a page is about to open, by that page; Chromium reports them in this order. */
+  expected: Map<string, ((id: string, session: ProtocolSession) => void)[]>;
+  /**
+   * One window is kept ready: a page is up 30 ms after it was asked for, instead of 130 to 300 ms
+   * when Chromium has to make a window and a process first.
+   */
+  spare: Promise<EngineWindow> | undefined;
+}
+
+const SPARE_DELAY_MS = 500;
+/** How long Chromium may take to close its files when this program ends. */
+const CLOSING_TIMEOUT_MS = 2000;
+
+export function createEngine(options: EngineOptions): Engine {
+  let running: RunningEngine | undefined;
+
+  function start(): RunningEngine {
+    if (running) return running;
+    const process = options.startProcess();
+    const expected: RunningEngine['expected'] = new Map();
+    const opener = acceptPages(process, expected);
+    const engine: RunningEngine = { process, opener, expected, spare: undefined };
+    engine.spare = openEmptyWindow(engine);
+    running = engine;
+    void process.ended.then(reason => {
+      if (running !== engine) return;
+      running = undefined;
+      options.lost(reason);
+    });
+    return engine;
+  }
+
+  function acceptPages(
+    { protocol }: ChromiumProcess,
+    expected: RunningEngine['expected'],
+  ): RunningEngine['opener'] {
+    const opener = new Promise<Pick<EngineWindow, 'id' | 'session'>>(resolve => {
+      protocol.on('Target.attachedToTarget', ({ targetInfo, sessionId, waitingForDebugger }) => {
+        const { targetId: id, openerId } = targetInfo;
+        const session = protocol.session(sessionId);
+        if (openerId) {
+          const use = expected.get(openerId)?.shift();
+          if (use) use(id, session);
+          else protocol.tell('Target.closeTarget', { targetId: id });
+        } else {
+          session.tell('Emulation.setFocusEmulationEnabled', { enabled: true });
+          resolve({ id, session });
+        }
+        if (waitingForDebugger) session.tell('Runtime.runIfWaitingForDebugger');
+      });
+    });
+    protocol.on('Target.targetDestroyed', ({ targetId }) => options.windowClosed(targetId));
+    protocol.tell('Target.setDiscoverTargets', { discover: true });
+    protocol.tell('Target.setAutoAttach', {
+      autoAttach: true,
+      flatten: true,
+      waitForDebuggerOnStart: true,
+      filter: [{ type: 'page' }],
+    });
+    // All pages are ours, so they need not ask.
+    protocol.tell('Browser.grantPermissions', { permissions: ['clipboardReadWrite'] });
+    return opener;
+  }
+
+  function expectPage(
+    { expected }: RunningEngine,
+    openerId: string,
+    use: (window: EngineWindow) => void,
+  ): Size {
+    const { size, nativeId } = options.expectWindow();
+    const ofOpener = expected.get(openerId) ?? [];
+    ofOpener.push((id, session) => use({ id, session, nativeId }));
+    expected.set(openerId, ofOpener);
+    return size;
+  }
+
+  async function openEmptyWindow(engine: RunningEngine): Promise<EngineWindow> {
+    const { id, session } = await engine.opener;
+    return new Promise((resolve, reject) => {
+      const { width, height } = expectPage(engine, id, resolve);
+      const features = `popup,noopener,left=0,top=0,width=${width},height=${height}`;
+      const address = JSON.stringify(options.emptyPageAddress());
+      session
+        .send('Runtime.evaluate', {
+          expression: `void open(${address}, '', '${features}')`,
+          userGesture: true,
+        })
+        .catch(reject);
+    });
+  }
+
+  return {
+    start: () => void start(),
+    async openWindow() {
+      const engine = start();
+      const window = engine.spare ?? openEmptyWindow(engine);
+      engine.spare = undefined;
+      // Not at once: making a window would hold up the page that is about to load in this one.
+      setTimeout(() => {
+        if (running === engine) engine.spare ??= openEmptyWindow(engine);
+      }, SPARE_DELAY_MS).unref();
+      return window;
+    },
+    expectChild: (openerId, use) => expectPage(start(), openerId, use),
+    close: targetId => running?.process.protocol.tell('Target.closeTarget', { targetId }),
+    send: (method, params) => start().process.protocol.send(method, params),
+    async evaluateUnseen(expression) {
+      const { session } = await start().opener;
+      const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
+        expression,
+        awaitPromise: true,
+        returnByValue: true,
+        userGesture: true,
+      });
+      if (exceptionDetails) throw new Error(result.description ?? exceptionDetails.text);
+      return result.value;
+    },
+    async stop() {
+      const process = running?.process;
+      running = undefined;
+      if (!process) return;
+      process.protocol.tell('Browser.close');
+      const timeout = setTimeout(process.kill, CLOSING_TIMEOUT_MS);
+      await process.ended;
+      clearTimeout(timeout);
+    },
+  };
+}

@@ -1,0 +1,94 @@
+import type { Readable, Writable } from 'node:stream';
+import type { ProtocolMapping } from 'devtools-protocol/types/protocol-mapping';
+import type { Unsubscribe } from '../../desktop';
+
+type Commands = ProtocolMapping.Commands;
+type Events = ProtocolMapping.Events;
+
+/** The road to one page of Chromium, or to Chromium itself. */
+export interface ProtocolSession {
+  send<M extends keyof Commands>(
+    method: M,
+    params?: Commands[M]['paramsType'][0],
+  ): Promise<Commands[M]['returnType']>;
+  /** Without an answer: the page may be gone by then, and nobody minds. */
+  tell<M extends keyof Commands>(method: M, params?: Commands[M]['paramsType'][0]): void;
+  on<E extends keyof Events>(event: E, listener: (params: Events[E][0]) => void): Unsubscribe;
+}
+
+export interface ProtocolConnection extends ProtocolSession {
+  session(sessionId: string): ProtocolSession;
+}
+
+interface Message {
+  id?: number;
+  sessionId?: string;
+  method?: string;
+  params?: unknown;
+  result?: unknown;
+  error?: { message: string };
+}
+
+type Listener = (params: never) => void;
+
+/** Chromium's remote control over its pipe: JSON texts, each ended by a zero byte. */
+export function connectProtocol(output: Writable, input: Readable): ProtocolConnection {
+  const waiting = new Map<number, { method: string; settle: (message: Message) => void }>();
+  const listeners = new Map<string, Set<Listener>>();
+  let lastId = 0;
+  let chunks: Buffer[] = [];
+  let ended = false;
+
+  input.on('data', (data: Buffer) => {
+    let start = 0;
+    for (let end = data.indexOf(0); end >= 0; end = data.indexOf(0, start)) {
+      chunks.push(data.subarray(start, end));
+      receive(JSON.parse(Buffer.concat(chunks).toString()));
+      chunks = [];
+      start = end + 1;
+    }
+    if (start < data.length) chunks.push(data.subarray(start));
+  });
+  input.on('close', end);
+  input.on('error', end);
+  output.on('error', end);
+
+  function end(): void {
+    ended = true;
+    for (const { settle } of waiting.values()) settle({ error: { message: 'Chromium has ended' } });
+    waiting.clear();
+  }
+
+  function receive(message: Message): void {
+    if (message.id !== undefined) {
+      waiting.get(message.id)?.settle(message);
+      waiting.delete(message.id);
+      return;
+    }
+    const key = `${message.sessionId ?? ''} ${message.method}`;
+    for (const listener of [...(listeners.get(key) ?? [])]) listener(message.params as never);
+  }
+
+  function session(sessionId?: string): ProtocolSession {
+    const send = (method: string, params?: unknown) =>
+      new Promise<never>((resolve, reject) => {
+        const settle = ({ result, error }: Message) =>
+          error ? reject(new Error(`${method}: ${error.message}`)) : resolve(result as never);
+        if (ended) return settle({ error: { message: 'Chromium has ended' } });
+        waiting.set(++lastId, { method, settle });
+        output.write(`${JSON.stringify({ id: lastId, method, params, sessionId })}\0`);
+      });
+    return {
+      send,
+      tell: (method, params) => void send(method, params).catch(() => {}),
+      on(event, listener) {
+        const key = `${sessionId ?? ''} ${event}`;
+        const ofEvent = listeners.get(key) ?? new Set();
+        listeners.set(key, ofEvent.add(listener as Listener));
+        return () => ofEvent.delete(listener as Listener);
+      },
+    };
+  }
+
+  return { ...session(), session };
+}

@@ -1,0 +1,59 @@
+import { spawn } from 'node:child_process';
+import type { Readable, Writable } from 'node:stream';
+import { findChromium } from '../findChromium';
+import { chromiumSwitches, type EngineScreen } from './chromiumSwitches';
+import { createProfileFolder, removeProfileFolder } from './profileFolder';
+import { connectProtocol, type ProtocolConnection } from './protocolConnection';
+
+export interface ChromiumProcess {
+  readonly processId: number;
+  readonly protocol: ProtocolConnection;
+  /** How it ended: "signal SIGKILL", or its exit code and what it said last. */
+  readonly ended: Promise<string>;
+  /** At once; for the end of this process, when nothing can be waited for. */
+  kill(): void;
+}
+
+export const CHROMIUM_IS_MISSING =
+  'Chromium is missing: install it, or name its program in MORVANE_CHROMIUM.';
+
+export function startChromium(
+  userDataFolder: string,
+  startAddress: string,
+  screen: EngineScreen,
+  switches: ReadonlyMap<string, string | undefined>,
+): ChromiumProcess {
+  const program = findChromium();
+  if (!program) throw new Error(CHROMIUM_IS_MISSING);
+  const profileFolder = createProfileFolder(userDataFolder);
+  const child = spawn(program, chromiumSwitches(profileFolder, startAddress, screen, switches), {
+    stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+  });
+  let lastWords = '';
+  child.stderr?.on('data', data => {
+    lastWords = `${lastWords}${data}`.slice(-500);
+  });
+  const kill = () => {
+    child.kill('SIGKILL');
+    removeProfileFolder(profileFolder);
+  };
+  process.once('exit', kill);
+
+  const ended = new Promise<string>(resolve => {
+    child.once('error', error => resolve(error.message));
+    child.once('exit', (code, signal) => {
+      resolve(signal ? `signal ${signal}` : `exit code ${code}, ${lastWords.trim()}`);
+    });
+  });
+  void ended.then(() => {
+    process.off('exit', kill);
+    removeProfileFolder(profileFolder);
+  });
+
+  return {
+    processId: child.pid ?? 0,
+    protocol: connectProtocol(child.stdio[3] as Writable, child.stdio[4] as Readable),
+    ended,
+    kill,
+  };
+}

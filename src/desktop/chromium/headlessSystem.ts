@@ -1,0 +1,80 @@
+import { isSameRectangle, type Point, type Rectangle, type Size } from '../../common/geometry';
+import type { Display } from '../desktop';
+import type { Engine } from './engine/engine';
+import type {
+  NativeWindow,
+  SystemWindow,
+  WindowReports,
+  WindowState,
+  WindowSystem,
+} from './windowSystem';
+
+export interface HeadlessSystem extends WindowSystem {
+  moveCursor(point: Point): void;
+}
+
+/** Windows without a display: they have places and a focus, but nobody sees them. */
+export function createHeadlessSystem(size: Size, engine: Pick<Engine, 'send'>): HeadlessSystem {
+  const bounds = { x: 0, y: 0, ...size };
+  const display: Display = { id: 1, bounds, workArea: bounds, scaleFactor: 1, refreshRate: 60 };
+  let cursor: Point = { x: size.width / 2, y: size.height / 2 };
+  let focused: WindowReports | undefined;
+
+  function attach({ id }: SystemWindow, reports: WindowReports): NativeWindow {
+    const windowId = engine
+      .send('Browser.getWindowForTarget', { targetId: id })
+      .then(answer => answer.windowId);
+    const setChromiumBounds = ({ x, y, width, height }: Rectangle) => {
+      const bounds = { left: x, top: y, width, height };
+      // The window may close in the meantime.
+      void windowId
+        .then(id => engine.send('Browser.setWindowBounds', { windowId: id, bounds }))
+        .catch(() => {});
+    };
+    let applied: Pick<WindowState, 'visible'> & Partial<WindowState> = { visible: false };
+    const blur = () => {
+      if (focused !== reports) return;
+      focused = undefined;
+      setImmediate(reports.blurred);
+    };
+    return {
+      nativeId: 0,
+      apply(state) {
+        const before = applied;
+        applied = state;
+        if (!isSameRectangle(state.bounds, before.bounds)) {
+          setChromiumBounds(state.bounds);
+          setImmediate(() => reports.placed(state.bounds));
+        }
+        if (state.visible === before.visible) return;
+        if (!state.visible) blur();
+        setImmediate(state.visible ? reports.shown : reports.hidden);
+      },
+      raise() {},
+      focus() {
+        if (focused === reports) return;
+        if (focused) setImmediate(focused.blurred);
+        focused = reports;
+        setImmediate(reports.focused);
+      },
+      startDrag() {},
+      release: blur,
+    };
+  }
+
+  return {
+    scaleFactor: 1,
+    headless: size,
+    displays: () => [display],
+    primaryDisplay: () => display,
+    onDisplays: () => () => {},
+    cursor: () => ({ ...cursor }),
+    moveCursor(point) {
+      cursor = { ...point };
+    },
+    watchProcess() {},
+    expectWindow: () => ({ size: { width: 400, height: 300 }, nativeId: Promise.resolve(0) }),
+    attach,
+    disconnect() {},
+  };
+}

@@ -1,0 +1,200 @@
+import type { Point } from '../../../common/geometry';
+import type {
+  DesktopPage,
+  DesktopWindow,
+  KeyPress,
+  PageAddress,
+  PageEvents,
+  WindowOpenRequest,
+  WindowOptions,
+} from '../../desktop';
+import { createListeners } from '../../listeners';
+import type { Engine, EngineWindow } from '../engine/engine';
+import type { ProtocolSession } from '../engine/protocolConnection';
+import type { PageMessageHub } from './pageMessages';
+import { pageScript } from './pageScript';
+import type { PageServer } from './pageServer';
+
+export interface PageContext {
+  server(): PageServer;
+  messages: PageMessageHub;
+  engine: Engine;
+  platform: string;
+  systemVersion: string;
+  log(level: 'warn' | 'error', text: string, error?: unknown): void;
+}
+
+let nextPageId = 1;
+
+export class ChromiumPage implements DesktopPage {
+  readonly id = nextPageId++;
+
+  readonly #context: PageContext;
+  readonly #isTransparent: boolean;
+  readonly #listeners = createListeners<PageEvents>();
+  readonly on = this.#listeners.on;
+  /** What was asked of the page before Chromium had a window for it. */
+  #waiting: ((window: EngineWindow) => void)[] = [];
+  #window: EngineWindow | undefined;
+  #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
+  #devTools: string | undefined;
+  #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
+  #keyFilter: ((key: KeyPress) => boolean) | undefined;
+
+  constructor(context: PageContext, isTransparent: boolean) {
+    this.#context = context;
+    this.#isTransparent = isTransparent;
+  }
+
+  isDestroyed = () => this.#state === 'destroyed';
+  isLoading = () => this.#state === 'loading';
+
+  load(address: PageAddress): void {
+    this.#state = 'loading';
+    const url = this.#context.server().addressOf(address);
+    this.#use(({ session }) => session.tell('Page.navigate', { url }));
+  }
+  reload(): void {
+    this.#state = 'loading';
+    this.#use(({ session }) => session.tell('Page.reload'));
+  }
+
+  send(channel: string, ...args: unknown[]): void {
+    if (this.#state === 'destroyed' || this.#state === 'lost') return;
+    this.#context.messages.send(this.id, channel, args);
+  }
+
+  setWindowOpenHandler(handler: (request: WindowOpenRequest) => WindowOptions | undefined): void {
+    this.#openHandler = handler;
+  }
+  setKeyFilter(filter: (key: KeyPress) => boolean): void {
+    this.#keyFilter = filter;
+    this.greetDocument();
+  }
+  sendWheel({ x, y }: Point, deltaX: number, deltaY: number): void {
+    this.#use(({ session }) => {
+      session.tell('Input.dispatchMouseEvent', { type: 'mouseWheel', x, y, deltaX, deltaY });
+    });
+  }
+
+  openDevTools(): void {
+    if (this.#devTools) return;
+    this.#devTools = 'opening';
+    const { engine, log } = this.#context;
+    this.#use(async ({ id }) => {
+      try {
+        const { targetId } = await engine.send('Target.openDevTools', { targetId: id });
+        this.#devTools = targetId;
+      } catch (error) {
+        this.#devTools = undefined;
+        log('warn', '[desktop] no developer tools:', error);
+      }
+    });
+  }
+  closeDevTools(): void {
+    if (this.#devTools) this.#context.engine.close(this.#devTools);
+    this.#devTools = undefined;
+  }
+  devToolsClosed(engineId: string): void {
+    if (this.#devTools === engineId) this.#devTools = undefined;
+  }
+  isDevToolsOpen = () => this.#devTools !== undefined;
+
+  capture(): Promise<Uint8Array> {
+    return new Promise((resolve, reject) => {
+      this.#use(({ session }) => {
+        session
+          .send('Page.captureScreenshot', { format: 'png' })
+          .then(({ data }) => resolve(new Uint8Array(Buffer.from(data, 'base64'))), reject);
+      });
+    });
+  }
+
+  // For the window of the page
+
+  /** The page's window exists in Chromium. A page that another one opened waits until this returns. */
+  attach(window: EngineWindow): void {
+    const { session } = window;
+    this.#window = window;
+    const { server, platform, systemVersion } = this.#context;
+    const source = pageScript({
+      baseAddress: server().baseAddress,
+      pageId: this.id,
+      platform,
+      systemVersion,
+      isTransparent: this.#isTransparent,
+    });
+    session.tell('Page.enable');
+    session.tell('Inspector.enable');
+    session.tell('Page.addScriptToEvaluateOnNewDocument', { source });
+    if (this.#isTransparent) {
+      const color = { r: 0, g: 0, b: 0, a: 0 };
+      session.tell('Emulation.setDefaultBackgroundColorOverride', { color });
+    }
+    this.#refuseForeignPages(session);
+    session.on('Page.frameNavigated', ({ frame }) => {
+      if (frame.parentId || !server().parseAddress(frame.url)) return;
+      this.#state = 'loading';
+      this.#listeners.emit('loadingStarted');
+    });
+    session.on('Page.loadEventFired', () => {
+      if (this.#state !== 'loading') return;
+      this.#state = 'loaded';
+      this.#listeners.emit('loaded');
+    });
+    session.on('Inspector.targetCrashed', () => this.lose('crashed'));
+    for (const action of this.#waiting.splice(0)) action(window);
+  }
+
+  lose(reason: string): void {
+    if (this.#state === 'destroyed') return;
+    this.#state = 'lost';
+    this.#listeners.emit('lost', reason);
+  }
+
+  destroy(): void {
+    this.#state = 'destroyed';
+    this.#waiting = [];
+    this.closeDevTools();
+    this.#context.messages.forget(this.id);
+  }
+  emitDestroyed(): void {
+    this.#listeners.emit('destroyed');
+  }
+
+  /** Called for each new document: what the page's script has to know from the start. */
+  greetDocument(): void {
+    if (this.#keyFilter) this.send('desktop:filterKeys');
+  }
+
+  // What the page's own script asks
+
+  allowWindow(request: WindowOpenRequest): WindowOptions | undefined {
+    return this.#openHandler(request);
+  }
+  keepsKey(key: KeyPress): boolean {
+    return this.#keyFilter?.(key) ?? false;
+  }
+  emitWindowOpened(window: DesktopWindow, frameName: string): void {
+    this.#listeners.emit('windowOpened', window, frameName);
+  }
+
+  /** Pages stay among themselves, whatever link, form or dropped file leads elsewhere. */
+  #refuseForeignPages(session: ProtocolSession): void {
+    const { server, log } = this.#context;
+    session.on('Fetch.requestPaused', ({ requestId, request }) => {
+      if (request.url.startsWith(server().baseAddress)) {
+        session.tell('Fetch.continueRequest', { requestId });
+        return;
+      }
+      session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+      log('warn', `[desktop] page ${this.id} may not go to ${request.url}`);
+    });
+    session.tell('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
+  }
+
+  #use(action: (window: EngineWindow) => void): void {
+    if (this.#window) action(this.#window);
+    else this.#waiting.push(action);
+  }
+}

@@ -1,0 +1,125 @@
+import type { PageTransport } from '../../../common/pageTransport';
+import type { decodeMessage, encodeMessage } from './messageCodec';
+
+export interface PageScriptSettings {
+  /** Of all pages, with the secret path that lets them in. */
+  baseAddress: string;
+  pageId: number;
+  platform: string;
+  systemVersion: string;
+  /** The window shows what lies below where the page paints nothing. */
+  isTransparent: boolean;
+}
+
+/** Numbered from 1 in each document. A message that waits for an answer says so. */
+export type MessageFromPage = [
+  number: number,
+  channel: string,
+  args: unknown[],
+  isRequest: boolean,
+];
+
+/** A synchronous call brings along what the main process may not have received yet. */
+export type SyncCall = [channel: string, args: unknown[], unconfirmed: Uint8Array[]];
+
+export type Outcome = { answer?: unknown; error?: string };
+
+export type MessageToPage =
+  | { confirmed: number }
+  | { answerTo: number; outcome: Outcome }
+  | { event: string; args: unknown[] };
+
+/**
+ * One socket for each document carries all messages in order. A blocking request on the side would
+ * overtake those still on their way through the socket, so it takes them along, and the main
+ * process drops what then arrives a second time.
+ */
+export function installPageTransport(
+  settings: PageScriptSettings,
+  encode: typeof encodeMessage,
+  decode: typeof decodeMessage,
+): PageTransport {
+  const query = `?page=${settings.pageId}&document=${crypto.randomUUID()}`;
+  const socket = new WebSocket(`${settings.baseAddress.replace('http', 'ws')}socket${query}`);
+  socket.binaryType = 'arraybuffer';
+
+  const unconfirmed = new Map<number, Uint8Array<ArrayBuffer>>();
+  const waiting = new Map<number, (outcome: Outcome) => void>();
+  const listeners = new Map<string, Set<(...args: unknown[]) => void>>();
+  let count = 0;
+
+  const post = (channel: string, args: unknown[], isRequest: boolean): number => {
+    count += 1;
+    const message: MessageFromPage = [count, channel, args, isRequest];
+    const encoded = encode(message);
+    unconfirmed.set(count, encoded);
+    if (socket.readyState === WebSocket.OPEN) socket.send(encoded);
+    return count;
+  };
+
+  const unpack = ({ answer, error }: Outcome): unknown => {
+    if (error !== undefined) throw new Error(error);
+    return answer;
+  };
+
+  socket.onopen = () => {
+    for (const encoded of unconfirmed.values()) socket.send(encoded);
+  };
+  socket.onmessage = ({ data }) => {
+    const message = decode(new Uint8Array(data)) as MessageToPage;
+    if ('confirmed' in message) {
+      for (const number of unconfirmed.keys()) {
+        if (number <= message.confirmed) unconfirmed.delete(number);
+      }
+    } else if ('answerTo' in message) {
+      waiting.get(message.answerTo)?.(message.outcome);
+      waiting.delete(message.answerTo);
+    } else {
+      for (const listener of [...(listeners.get(message.event) ?? [])]) {
+        // A listener that fails must not keep the message from the others.
+        try {
+          listener(...message.args);
+        } catch (error) {
+          reportError(error);
+        }
+      }
+    }
+  };
+
+  const transport: PageTransport = {
+    platform: settings.platform,
+    systemVersion: settings.systemVersion,
+    request(channel, args) {
+      return new Promise((resolve, reject) => {
+        waiting.set(post(channel, args, true), outcome => {
+          try {
+            resolve(unpack(outcome));
+          } catch (error) {
+            reject(error);
+          }
+        });
+      });
+    },
+    send: (channel, args) => void post(channel, args, false),
+    sendSync(channel, args) {
+      const call: SyncCall = [channel, args, [...unconfirmed.values()]];
+      const request = new XMLHttpRequest();
+      request.open('POST', `${settings.baseAddress}call${query}`, false);
+      // A blocking request answers text only: one character stands for each byte.
+      request.overrideMimeType('text/plain; charset=x-user-defined');
+      request.send(encode(call));
+      unconfirmed.clear();
+      const bytes = Uint8Array.from(request.responseText, character => character.charCodeAt(0));
+      return unpack(decode(bytes) as Outcome);
+    },
+    on(channel, listener) {
+      const own = (...args: unknown[]) => listener(...args);
+      const ofChannel = listeners.get(channel) ?? new Set();
+      listeners.set(channel, ofChannel.add(own));
+      return () => void ofChannel.delete(own);
+    },
+    log: (level, text) => void post('desktop:log', [level, text], false),
+  };
+  globalThis.desktopTransport = transport;
+  return transport;
+}

@@ -1,0 +1,75 @@
+/**
+ * How pages and the main process write messages: JSON, followed by the bytes of all byte arrays in
+ * it. Both functions also run in pages, where their source text arrives without this module, so
+ * they use nothing from outside themselves.
+ */
+
+/** What JSON has no word for stands in the text as a record with this one key. */
+type Substitute = { '\u0000': 'undefined' | [offset: number, length: number] };
+
+/** `undefined` survives in lists (as an argument that was left out), not as a member. */
+export function encodeMessage(message: unknown): Uint8Array<ArrayBuffer> {
+  const attachments: Uint8Array[] = [];
+  let offset = 0;
+  const needsSubstitutes = (value: unknown): boolean => {
+    if (typeof value !== 'object' || value === null) return false;
+    if (ArrayBuffer.isView(value)) return true;
+    if (Array.isArray(value)) {
+      return value.some(item => item === undefined || needsSubstitutes(item));
+    }
+    for (const key in value) {
+      if (needsSubstitutes((value as Record<string, unknown>)[key])) return true;
+    }
+    return false;
+  };
+  // A replacer makes JSON several times slower, and few messages need one.
+  const text = JSON.stringify(
+    message,
+    needsSubstitutes(message)
+      ? function (this: unknown, key: string, value: unknown): unknown {
+          // The value itself, before its own method has turned it into something for JSON.
+          const original = (this as Record<string, unknown>)[key];
+          if (original === undefined && Array.isArray(this)) {
+            return { '\u0000': 'undefined' } satisfies Substitute;
+          }
+          if (!ArrayBuffer.isView(original)) return value;
+          const { buffer, byteOffset, byteLength } = original;
+          attachments.push(new Uint8Array(buffer, byteOffset, byteLength));
+          offset += byteLength;
+          return { '\u0000': [offset - byteLength, byteLength] } satisfies Substitute;
+        }
+      : undefined,
+  );
+  const textBytes = new TextEncoder().encode(text);
+  const encoded = new Uint8Array(4 + textBytes.length + offset);
+  new DataView(encoded.buffer).setUint32(0, textBytes.length);
+  encoded.set(textBytes, 4);
+  let end = 4 + textBytes.length;
+  for (const bytes of attachments) {
+    encoded.set(bytes, end);
+    end += bytes.length;
+  }
+  return encoded;
+}
+
+export function decodeMessage(encoded: Uint8Array): unknown {
+  const { buffer, byteOffset, byteLength } = encoded;
+  const start = 4 + new DataView(buffer, byteOffset, byteLength).getUint32(0);
+  const text = new TextDecoder().decode(encoded.subarray(4, start));
+  if (!text.includes('"\\u0000":')) return JSON.parse(text);
+  const putBack = (value: unknown): unknown => {
+    if (typeof value !== 'object' || value === null) return value;
+    const substitute = (value as Partial<Substitute>)['\u0000'];
+    if (substitute === 'undefined') return undefined;
+    if (substitute) {
+      const [offset, length] = substitute;
+      return new Uint8Array(encoded.subarray(start + offset, start + offset + length));
+    }
+    for (const key of Object.keys(value)) {
+      const members = value as Record<string, unknown>;
+      members[key] = putBack(members[key]);
+    }
+    return value;
+  };
+  return putBack(JSON.parse(text));
+}

@@ -1,0 +1,160 @@
+import { WebSocket } from 'ws';
+import type { DesktopPage, PageMessages } from '../../desktop';
+import type { ChromiumPage } from './chromiumPage';
+import type { MessageFromPage, MessageToPage, Outcome, SyncCall } from './installPageTransport';
+import { decodeMessage, encodeMessage } from './messageCodec';
+import type { DocumentKey } from './pageServer';
+
+type Handler = (sender: DesktopPage, ...args: unknown[]) => unknown;
+
+export interface PageMessageHub extends PageMessages {
+  connect(document: DocumentKey, socket: WebSocket): void;
+  call(document: DocumentKey, call: Uint8Array): Uint8Array;
+  /** Waits for the page's next document while there is none. */
+  send(pageId: number, channel: string, args: unknown[]): void;
+  forget(pageId: number): void;
+}
+
+interface PageLink {
+  /** Of the page's newest document. */
+  socket: WebSocket | undefined;
+  queue: MessageToPage[];
+  /** The number of the last message that was handled, by document. */
+  handled: Map<string, number>;
+}
+
+interface PageMessageOptions {
+  findPage(pageId: number): ChromiumPage | undefined;
+  log(level: 'warn' | 'error', text: string, error?: unknown): void;
+}
+
+export function createPageMessageHub({ findPage, log }: PageMessageOptions): PageMessageHub {
+  const handlers = { request: new Map(), oneWay: new Map(), sync: new Map() } as Record<
+    'request' | 'oneWay' | 'sync',
+    Map<string, Handler>
+  >;
+  const links = new Map<number, PageLink>();
+
+  const register = (kind: keyof typeof handlers) => (channel: string, handler: Handler) => {
+    if (handlers[kind].has(channel)) throw new Error(`${channel} has a handler already`);
+    handlers[kind].set(channel, handler);
+  };
+
+  function linkOf(pageId: number): PageLink {
+    const link = links.get(pageId) ?? { socket: undefined, queue: [], handled: new Map() };
+    links.set(pageId, link);
+    return link;
+  }
+
+  function post({ socket, queue }: PageLink, message: MessageToPage): void {
+    if (socket?.readyState === WebSocket.OPEN) socket.send(encodeMessage(message));
+    else queue.push(message);
+  }
+
+  /** False for a message that was handled already, and for one of a page that is gone. */
+  function isNew({ pageId, documentId }: DocumentKey, number: number): boolean {
+    const { handled } = linkOf(pageId);
+    if (number <= (handled.get(documentId) ?? 0)) return false;
+    handled.set(documentId, number);
+    return true;
+  }
+
+  function run(kind: keyof typeof handlers, sender: DesktopPage, channel: string, args: unknown[]) {
+    const handler = handlers[kind].get(channel);
+    if (!handler) throw new Error(`Nothing handles ${channel}`);
+    return handler(sender, ...args);
+  }
+
+  function receive(
+    document: DocumentKey,
+    [number, channel, args, isRequest]: MessageFromPage,
+    answer: (message: MessageToPage) => void,
+  ): void {
+    const sender = findPage(document.pageId);
+    if (!sender || !isNew(document, number)) return;
+    if (isRequest) {
+      void settle(async () => run('request', sender, channel, args)).then(outcome => {
+        answer({ answerTo: number, outcome });
+      });
+      return;
+    }
+    try {
+      run('oneWay', sender, channel, args);
+    } catch (error) {
+      log('error', `[desktop] a message of page ${sender.id} failed:`, error);
+    }
+  }
+
+  return {
+    onRequest: register('request'),
+    onOneWay: register('oneWay'),
+    onSync: register('sync'),
+    onLog(listener) {
+      register('oneWay')('desktop:log', (sender, level, text) => {
+        listener(sender, String(level), String(text));
+      });
+    },
+    connect(document, socket) {
+      const page = findPage(document.pageId);
+      if (!page) return socket.terminate();
+      const link = linkOf(document.pageId);
+      link.socket = socket;
+      for (const message of link.queue.splice(0)) post(link, message);
+      page.greetDocument();
+      /** What belongs to this document is of no use to the next. */
+      const postHere = (message: MessageToPage) => {
+        if (socket.readyState === WebSocket.OPEN) socket.send(encodeMessage(message));
+      };
+
+      let isConfirming = false;
+      socket.on('message', data => {
+        const message = decodeMessage(data as Buffer) as MessageFromPage;
+        receive(document, message, postHere);
+        if (isConfirming) return;
+        isConfirming = true;
+        setImmediate(() => {
+          isConfirming = false;
+          postHere({ confirmed: link.handled.get(document.documentId) ?? 0 });
+        });
+      });
+      socket.on('close', () => {
+        link.handled.delete(document.documentId);
+        if (link.socket === socket) link.socket = undefined;
+      });
+      socket.on('error', error => log('warn', '[desktop] a page lost its connection:', error));
+    },
+    call(document, encoded) {
+      const [channel, args, unconfirmed] = decodeMessage(encoded) as SyncCall;
+      const { pageId } = document;
+      for (const message of unconfirmed) {
+        receive(document, decodeMessage(message) as MessageFromPage, answer => {
+          post(linkOf(pageId), answer);
+        });
+      }
+      const sender = findPage(pageId);
+      let outcome: Outcome;
+      try {
+        outcome = sender
+          ? { answer: run('sync', sender, channel, args) }
+          : { error: 'Page is gone' };
+      } catch (error) {
+        outcome = describeError(error);
+      }
+      return encodeMessage(outcome);
+    },
+    send: (pageId, event, args) => post(linkOf(pageId), { event, args }),
+    forget: pageId => void links.delete(pageId),
+  };
+}
+
+async function settle(action: () => Promise<unknown>): Promise<Outcome> {
+  try {
+    return { answer: await action() };
+  } catch (error) {
+    return describeError(error);
+  }
+}
+
+function describeError(error: unknown): Outcome {
+  return { error: error instanceof Error ? error.message : String(error) };
+}

@@ -1,0 +1,28 @@
+import { dragWindowByRegions } from './dragWindowByRegions';
+import { dropBrowserHabits } from './dropBrowserHabits';
+import { filterKeys } from './filterKeys';
+import { guardWindowOpen } from './guardWindowOpen';
+import { installPageTransport, type PageScriptSettings } from './installPageTransport';
+import { decodeMessage, encodeMessage } from './messageCodec';
+import { reportOutline } from './reportOutline';
+
+/**
+ * What runs in every page before its own scripts. The functions travel as source text, so each
+ * has to do with its arguments and what a browser offers.
+ */
+export function pageScript(settings: PageScriptSettings): string {
+  const parts = [
+    filterKeys,
+    guardWindowOpen,
+    dropBrowserHabits,
+    dragWindowByRegions,
+    reportOutline,
+  ];
+  return `{
+    const settings = ${JSON.stringify(settings)};
+    if (window === top && location.href.startsWith(settings.baseAddress)) {
+      const transport = (${installPageTransport})(settings, ${encodeMessage}, ${decodeMessage});
+      for (const install of [${parts.join(',\n')}]) install(transport, settings);
+    }
+  }`;
+}

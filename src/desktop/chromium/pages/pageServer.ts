@@ -1,0 +1,139 @@
+import { randomBytes } from 'node:crypto';
+import { readFile } from 'node:fs/promises';
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { extname, join, normalize } from 'node:path';
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { PageAddress } from '../../desktop';
+
+/** The document that sends a message: its page, and which of the page's documents it is. */
+export interface DocumentKey {
+  pageId: number;
+  documentId: string;
+}
+
+export interface PageServerOptions {
+  /** Where the built pages lie. */
+  folder: string;
+  connected(document: DocumentKey, socket: WebSocket): void;
+  /** A synchronous call and its answer. */
+  called(document: DocumentKey, call: Uint8Array): Uint8Array;
+}
+
+export interface PageServer {
+  /** May be seen by others, on Chromium's command line for example; there is only an empty page. */
+  readonly publicAddress: string;
+  /** Of all pages. Whoever knows it can speak for a page, so it must not show up anywhere. */
+  readonly baseAddress: string;
+  addressOf(page: PageAddress): string;
+  /** Nothing for an address that is not one of our pages. */
+  parseAddress(address: string): PageAddress | undefined;
+  close(): void;
+}
+
+const EMPTY_PAGE =
+  '<!doctype html><html lang="en"><title>Morvane Console</title><body></body></html>';
+
+const CONTENT_TYPES: Record<string, string> = {
+  '.css': 'text/css',
+  '.gif': 'image/gif',
+  '.html': 'text/html; charset=utf-8',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.map': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.wasm': 'application/wasm',
+  '.webp': 'image/webp',
+  '.woff2': 'font/woff2',
+};
+
+/**
+ * Pages, their workers and their compiled modules need one common origin. A server of our own gives
+ * them one: on the loopback interface, behind a path that only our pages know.
+ */
+export async function startPageServer(options: PageServerOptions): Promise<PageServer> {
+  const secretPath = `/${randomBytes(24).toString('base64url')}/`;
+  const sockets = new WebSocketServer({ noServer: true, perMessageDeflate: false });
+  const server = createServer((request, response) => {
+    answer(request, response).catch(() => response.writeHead(500).end());
+  });
+
+  server.on('upgrade', (request, socket, head) => {
+    const path = pathBehindSecret(request);
+    if (path !== 'socket' || request.headers.origin !== origin) return socket.destroy();
+    sockets.handleUpgrade(request, socket, head, webSocket => {
+      options.connected(readDocumentKey(request), webSocket);
+    });
+  });
+
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(0, '127.0.0.1', resolve);
+  });
+  const host = `127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const origin = `http://${host}`;
+  const baseAddress = origin + secretPath;
+
+  /** Nothing without the secret, or when another name leads here. */
+  function pathBehindSecret({ url = '', headers }: IncomingMessage): string | undefined {
+    if (headers.host !== host || !url.startsWith(secretPath)) return undefined;
+    return url.slice(secretPath.length).replace(/[?#].*$/, '');
+  }
+
+  async function answer(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const path = pathBehindSecret(request);
+    if (path === 'call' && request.method === 'POST' && request.headers.origin === origin) {
+      const chunks: Buffer[] = [];
+      for await (const chunk of request) chunks.push(chunk);
+      response.end(options.called(readDocumentKey(request), Buffer.concat(chunks)));
+    } else if (path === 'blank.html' || request.url === '/') {
+      response.setHeader('Content-Type', 'text/html').end(EMPTY_PAGE);
+    } else if (path && request.method === 'GET') await sendFile(decodeURIComponent(path), response);
+    else response.writeHead(404).end();
+  }
+
+  async function sendFile(path: string, response: ServerResponse): Promise<void> {
+    const relative = normalize(path);
+    const content = relative.startsWith('..')
+      ? undefined
+      : await readFile(join(options.folder, relative)).catch(() => undefined);
+    if (!content) return void response.writeHead(404).end();
+    const type = CONTENT_TYPES[extname(relative)] ?? 'application/octet-stream';
+    // Built files carry a hash of their content in their names.
+    const isPage = type.startsWith('text/html');
+    response.setHeader('Cache-Control', isPage ? 'no-store' : 'max-age=86400, immutable');
+    response.setHeader('Content-Type', type).end(content);
+  }
+
+  return {
+    publicAddress: `${origin}/`,
+    baseAddress,
+    addressOf({ page, query }) {
+      const values = new URLSearchParams(query).toString();
+      return `${baseAddress}${page}.html${values && `?${values}`}`;
+    },
+    parseAddress(address) {
+      const [, page, query] = address.startsWith(baseAddress)
+        ? (/^(picker|portal|blank)\.html(?:\?([^#]*))?/.exec(address.slice(baseAddress.length)) ??
+          [])
+        : [];
+      if (!page) return undefined;
+      return {
+        page: page as PageAddress['page'],
+        query: Object.fromEntries(new URLSearchParams(query)),
+      };
+    },
+    close() {
+      for (const socket of sockets.clients) socket.terminate();
+      server.close();
+      server.closeAllConnections();
+    },
+  };
+}
+
+function readDocumentKey({ url = '' }: IncomingMessage): DocumentKey {
+  const query = new URLSearchParams(url.slice(url.indexOf('?')));
+  return { pageId: Number(query.get('page')), documentId: query.get('document') ?? '' };
+}

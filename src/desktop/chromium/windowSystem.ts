@@ -1,0 +1,90 @@
+import type { Point, Rectangle, Size } from '../../common/geometry';
+import type { Display, DisplayEvents, Unsubscribe, WindowLevel } from '../desktop';
+import type { EngineWindow } from './engine/engine';
+
+/**
+ * What stands between our windows and the screen: an X11 desktop, or nothing but memory when there
+ * is no display.
+ */
+export interface WindowSystem {
+  readonly scaleFactor: number;
+  /** Size of the one display that exists in memory only. */
+  readonly headless?: Size;
+  displays(): Display[];
+  primaryDisplay(): Display;
+  onDisplays<E extends keyof DisplayEvents>(event: E, listener: DisplayEvents[E]): Unsubscribe;
+  cursor(): Point;
+  /** Called once Chromium's process has started, before it has any window. */
+  watchProcess(processId: number): void;
+  /** Called before Chromium opens a window: by the size, that window is told from others. */
+  expectWindow(): ExpectedWindow;
+  attach(window: SystemWindow, reports: WindowReports): NativeWindow;
+  disconnect(): void;
+}
+
+export interface SystemWindow extends Omit<EngineWindow, 'nativeId'> {
+  nativeId: number;
+}
+
+export interface ExpectedWindow {
+  size: Size;
+  /** The number under which the window system knows the window; 0 where it has none. */
+  nativeId: Promise<number>;
+}
+
+/** All that the window system has to know about a window. */
+export interface WindowState {
+  bounds: Rectangle;
+  minSize: Size;
+  /** 0 stands for no limit. */
+  maxSize: Size;
+  /** By the user. */
+  resizable: boolean;
+  visible: boolean;
+  shape: 'normal' | 'minimized' | 'maximized';
+  frame: boolean;
+  movable: boolean;
+  focusable: boolean;
+  skipTaskbar: boolean;
+  onAllDesktops: boolean;
+  /** "normal" windows are not kept above others. */
+  level: WindowLevel;
+  opacity: number;
+  clickThrough: boolean;
+  /** Clicks pass through, moves still reach the page. */
+  forwardsMoves: boolean;
+  parent: NativeWindow | undefined;
+  /** What the page paints, where the rest is transparent; relative to the window. */
+  outline: PaintedArea[] | undefined;
+}
+
+export interface PaintedArea extends Rectangle {
+  radius: number;
+}
+
+export interface NativeWindow {
+  readonly nativeId: number;
+  /** Brings the window to this state; what has not changed is left alone. */
+  apply(state: WindowState): void;
+  raise(): void;
+  focus(): void;
+  /** The user has pressed the primary button there, where the page moves its window. */
+  startDrag(pressed: Point): void;
+  /** The window is about to go; it must not be seen any more. */
+  release(): void;
+}
+
+/** What the window system tells, always later than the call that caused it. */
+export interface WindowReports {
+  shown(): void;
+  hidden(): void;
+  /** The window is where this program wanted it. */
+  placed(bounds: Rectangle): void;
+  /** The window manager has put it somewhere else. */
+  displaced(bounds: Rectangle, byUser: boolean): void;
+  /** The user drags the window here, and it has to follow. */
+  dragged(corner: Point): void;
+  userMoveEnded(): void;
+  focused(): void;
+  blurred(): void;
+}

@@ -1,0 +1,85 @@
+import { createRequire } from 'node:module';
+import type { UiohookKeyboardEvent, UiohookMouseEvent, UiohookWheelEvent } from 'uiohook-napi';
+import type { DesktopInput, InputEvents, InputModifiers } from '../../desktop';
+import { createListeners } from '../../listeners';
+
+type Hook = Pick<DesktopInput, 'startHook' | 'stopHook' | 'on'>;
+type Uiohook = typeof import('uiohook-napi');
+
+/** Where the hook's names of keys differ from those of `KeyboardEvent.code`. */
+const CODE_NAMES: Record<string, string> = {
+  Alt: 'AltLeft',
+  Ctrl: 'ControlLeft',
+  CtrlRight: 'ControlRight',
+  Meta: 'MetaLeft',
+  Shift: 'ShiftLeft',
+};
+
+/** Input anywhere on the desktop. The native package is loaded when the hook first starts. */
+export function createInputHook(scaleFactor: () => number): Hook {
+  const { on, emit } = createListeners<InputEvents>();
+  let library: Uiohook | undefined;
+  let isRunning = false;
+
+  function load(): Uiohook {
+    const uiohook: Uiohook = createRequire(import.meta.url)('uiohook-napi');
+    const codes = codesByNumber(uiohook.UiohookKey);
+    const mouse = ({ x, y, button, ...event }: UiohookMouseEvent) => ({
+      ...toLogical(x, y),
+      button: Number(button),
+      modifiers: modifiersOf(event),
+    });
+    const key = (event: UiohookKeyboardEvent) => ({
+      code: codes.get(event.keycode) ?? '',
+      modifiers: modifiersOf(event),
+    });
+    uiohook.uIOhook
+      .on('mousedown', event => emit('mousePress', mouse(event)))
+      .on('mouseup', event => emit('mouseRelease', mouse(event)))
+      .on('mousemove', event => emit('mouseMove', mouse(event)))
+      .on('keydown', event => emit('keyDown', key(event)))
+      .on('keyup', event => emit('keyUp', key(event)))
+      .on('wheel', ({ x, y, rotation, direction, ...event }: UiohookWheelEvent) => {
+        emit('wheel', {
+          ...toLogical(x, y),
+          rotation,
+          direction: direction === uiohook.WheelDirection.HORIZONTAL ? 'horizontal' : 'vertical',
+          modifiers: modifiersOf(event),
+        });
+      });
+    return uiohook;
+  }
+
+  const toLogical = (x: number, y: number) => ({ x: x / scaleFactor(), y: y / scaleFactor() });
+
+  return {
+    on,
+    startHook() {
+      if (isRunning) return;
+      library ??= load();
+      library.uIOhook.start();
+      isRunning = true;
+    },
+    stopHook() {
+      if (isRunning) library?.uIOhook.stop();
+      isRunning = false;
+    },
+  };
+}
+
+function modifiersOf(
+  event: Pick<UiohookKeyboardEvent, 'ctrlKey' | 'shiftKey' | 'altKey' | 'metaKey'>,
+): InputModifiers {
+  const { ctrlKey: control, shiftKey: shift, altKey: alt, metaKey: meta } = event;
+  return { control, shift, alt, meta };
+}
+
+function codesByNumber(keys: Record<string, number>): Map<number, string> {
+  return new Map(
+    Object.entries(keys).map(([name, number]) => {
+      if (/^\d$/.test(name)) return [number, `Digit${name}`];
+      if (/^[A-Z]$/.test(name)) return [number, `Key${name}`];
+      return [number, CODE_NAMES[name] ?? name];
+    }),
+  );
+}

@@ -1,0 +1,31 @@
+import type { DesktopInput } from '../../desktop';
+import { runSystemTool } from '../runSystemTool';
+import { readForegroundApplication, watchForeground } from './foregroundApplication';
+import { createInputHook } from './inputHook';
+import { grabShortcut } from './shortcuts';
+import type { X11System } from './x11System';
+
+export function createX11Input(
+  system: () => X11System,
+  log: (level: 'warn', text: string) => void,
+): DesktopInput {
+  return {
+    ...createInputHook(() => system().scaleFactor),
+    releasePrimaryButton() {
+      system().pointer.releasePrimary();
+      return true;
+    },
+    moveCursor({ x, y }) {
+      const { pointer, scaleFactor } = system();
+      pointer.moveTo({ x: x * scaleFactor, y: y * scaleFactor });
+      return true;
+    },
+    foregroundApplication: () => readForegroundApplication(system().x11),
+    onForegroundChange: listener => watchForeground(system().x11, listener),
+    registerShortcut: (accelerator, action) =>
+      grabShortcut(system().x11, accelerator, action, () => {
+        log('warn', `[desktop] another program holds the shortcut ${accelerator}`);
+      }),
+    runSystemTool,
+  };
+}

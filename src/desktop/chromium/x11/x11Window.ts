@@ -1,0 +1,220 @@
+import x11Package, { type XEvent } from 'x11';
+import { isSamePoint, isSameRectangle, type Rectangle } from '../../../common/geometry';
+import type { Unsubscribe } from '../../desktop';
+import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
+import type { X11 } from './connectX11';
+import { statesOf, writeProperties } from './windowProperties';
+import { shapeOf } from './windowShape';
+import type { X11Pointer } from './x11Pointer';
+
+export interface X11WindowContext {
+  x11: X11;
+  pointer: X11Pointer;
+  scaleFactor: number;
+}
+
+const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect } =
+  x11Package.eventMask;
+
+const BOUNDING = 0;
+const INPUT = 2;
+const NOTHING = [[0, 0, 0, 0]];
+
+/**
+ * How long the window manager may take to do what it was asked. Until then, another place than the
+ * one asked for is only a step on the way.
+ */
+const OBEY_MS = 100;
+
+/** Controls one of Chromium's windows from outside, beside Chromium itself. */
+export function createX11Window(
+  { x11, pointer, scaleFactor }: X11WindowContext,
+  { session, nativeId: id }: SystemWindow,
+  reports: WindowReports,
+): NativeWindow {
+  const { client, root, atom } = x11;
+  let applied: WindowState | undefined;
+  /** The window manager's own window around ours. */
+  let frame = id;
+  let askedAt = 0;
+  let isSeen = false;
+  let isMovedByUser = false;
+  let placeTimer: NodeJS.Timeout | undefined;
+  let stopDrag: Unsubscribe = () => {};
+  let stopForwarding: Unsubscribe = () => {};
+
+  const toPixels = ({ x, y, width, height }: Rectangle): Rectangle => ({
+    x: Math.round(x * scaleFactor),
+    y: Math.round(y * scaleFactor),
+    width: Math.max(1, Math.round(width * scaleFactor)),
+    height: Math.max(1, Math.round(height * scaleFactor)),
+  });
+  const cursor = () => {
+    const { x, y } = pointer.position();
+    return { x: Math.round(x / scaleFactor), y: Math.round(y / scaleFactor) };
+  };
+  const askManager = (...message: Parameters<X11['client']['SendClientMessage']>) =>
+    client.SendClientMessage(...message);
+
+  client.ChangeWindowAttributes(id, { eventMask: StructureNotify | FocusChange });
+  const stopEvents = x11.onEvent(event => {
+    if (event.wid !== id && event.wid !== frame) return;
+    if (event.name === 'ConfigureNotify') checkPlace(event);
+    if (event.wid === id) receive(event);
+  });
+  const stopPointer = pointer.onChange(() => {
+    if (!isMovedByUser || pointer.isPrimaryDown()) return;
+    isMovedByUser = false;
+    reports.userMoveEnded();
+  });
+
+  function receive(event: XEvent): void {
+    // Grabs by shortcuts and menus look like a change of focus and end by themselves.
+    const isGrab = event.mode === 1 || event.mode === 2;
+    if (event.name === 'FocusIn' && !isGrab) reports.focused();
+    if (event.name === 'FocusOut' && !isGrab) reports.blurred();
+    // Minimising or changing the desktop unmaps windows too.
+    if (event.name === 'MapNotify' || event.name === 'UnmapNotify') {
+      const isNowSeen = applied?.visible ?? false;
+      if (isNowSeen !== isSeen) (isNowSeen ? reports.shown : reports.hidden)();
+      isSeen = isNowSeen;
+    }
+    if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
+  }
+
+  /** Told positions are relative to frames, or to the screen, or missing: so ask for the place. */
+  function checkPlace({ wid, width, height }: Pick<XEvent, 'wid' | 'width' | 'height'>): void {
+    client.TranslateCoordinates(id, root, 0, 0, (_error, place) => {
+      if (!place || !applied) return true;
+      const wanted = toPixels(applied.bounds);
+      const size = wid === id ? { width, height } : wanted;
+      const pixels = { x: place.destX, y: place.destY, width: size.width, height: size.height };
+      clearTimeout(placeTimer);
+      if (isSameRectangle(pixels, wanted)) reports.placed(applied.bounds);
+      else if (Date.now() - askedAt > OBEY_MS) displace(pixels);
+      else placeTimer = setTimeout(() => checkPlace({ wid, width, height }), OBEY_MS);
+      return true;
+    });
+  }
+
+  function displace({ x, y, width, height }: Rectangle): void {
+    isMovedByUser ||= pointer.isPrimaryDown();
+    const bounds = {
+      x: Math.round(x / scaleFactor),
+      y: Math.round(y / scaleFactor),
+      width: Math.round(width / scaleFactor),
+      height: Math.round(height / scaleFactor),
+    };
+    if (applied) applied = { ...applied, bounds };
+    reports.displaced(bounds, isMovedByUser);
+  }
+
+  function applyShape(state: WindowState, before: WindowState | undefined): void {
+    // Nobody sees a window without opacity, also where nothing mixes windows.
+    const isClear = state.opacity <= 0;
+    const wasClear = before !== undefined && before.opacity <= 0;
+    if (state.outline !== before?.outline || isClear !== wasClear) {
+      const areas = !isClear ? state.outline && shapeOf(state.outline, scaleFactor) : NOTHING;
+      if (areas) x11.shape.Rectangles(0, BOUNDING, id, 0, 0, areas.length > 0 ? areas : NOTHING);
+      else x11.shape.Mask(0, BOUNDING, id, 0, 0, 0);
+    }
+    if (state.clickThrough === (before?.clickThrough ?? false)) return;
+    if (state.clickThrough) x11.shape.Rectangles(0, INPUT, id, 0, 0, NOTHING);
+    else x11.shape.Mask(0, INPUT, id, 0, 0, 0);
+  }
+
+  function applyStates(state: WindowState, before: WindowState): void {
+    const [old, now] = [statesOf(before), statesOf(state)];
+    const ask = (action: 0 | 1, name: (typeof now)[number]) =>
+      askManager(root, id, atom('_NET_WM_STATE'), 32, [action, atom(name), 0, 1]);
+    for (const name of old) if (!now.includes(name)) ask(0, name);
+    for (const name of now) if (!old.includes(name)) ask(1, name);
+    if (state.shape === before.shape) return;
+    if (state.shape === 'minimized') askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
+    else if (before.shape === 'minimized') client.MapWindow(id);
+  }
+
+  function show(state: WindowState): void {
+    client.ChangeProperty(
+      0,
+      id,
+      atom('_NET_WM_STATE'),
+      atom('ATOM'),
+      32,
+      statesOf(state).map(atom),
+    );
+    // The time 0 stands for a window that nobody asked for, so it appears without the focus.
+    client.ChangeProperty(0, id, atom('_NET_WM_USER_TIME'), atom('CARDINAL'), 32, [0]);
+    client.MapWindow(id);
+  }
+
+  /** A window manager that gets no word of its own would keep the window in its books. */
+  function hide(): void {
+    client.UnmapWindow(id);
+    client.SendEvent(root, 0, SubstructureRedirect | SubstructureNotify, {
+      name: 'UnmapNotify',
+      event: root,
+      wid: id,
+    });
+  }
+
+  /** Moves below a window that lets clicks through never reach Chromium by themselves. */
+  function forwardMoves(state: WindowState): void {
+    stopForwarding();
+    stopForwarding = () => {};
+    if (!state.visible || !state.forwardsMoves) return;
+    let wasInside = false;
+    let last = cursor();
+    stopForwarding = pointer.onChange(() => {
+      const { bounds } = applied ?? state;
+      const now = cursor();
+      if (isSamePoint(last, now)) return;
+      last = now;
+      const x = now.x - bounds.x;
+      const y = now.y - bounds.y;
+      const isInside = x >= 0 && y >= 0 && x < bounds.width && y < bounds.height;
+      if (isInside || wasInside)
+        session.tell('Input.dispatchMouseEvent', { type: 'mouseMoved', x, y });
+      wasInside = isInside;
+    });
+  }
+
+  return {
+    nativeId: id,
+    apply(state) {
+      const before = applied;
+      applied = state;
+      writeProperties(x11, id, state, before, scaleFactor);
+      applyShape(state, before);
+      if (!isSameRectangle(state.bounds, before?.bounds)) {
+        askedAt = Date.now();
+        client.ConfigureWindow(id, toPixels(state.bounds));
+      }
+      if (state.visible && before?.visible) applyStates(state, before);
+      else if (state.visible) show(state);
+      else if (before?.visible) hide();
+      const isForwarding = before?.visible && before.forwardsMoves;
+      if (isForwarding !== (state.visible && state.forwardsMoves)) forwardMoves(state);
+    },
+    raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
+    focus: () => askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]),
+    startDrag(from) {
+      const { bounds } = applied ?? {};
+      if (!bounds) return;
+      stopDrag();
+      stopDrag = pointer.onChange(() => {
+        if (!pointer.isPrimaryDown()) return stopDrag();
+        const { x, y } = cursor();
+        const place = { x: bounds.x + x - from.x, y: bounds.y + y - from.y };
+        if (isSamePoint(place, applied?.bounds)) return;
+        isMovedByUser = true;
+        reports.dragged(place);
+      });
+    },
+    release() {
+      for (const stop of [stopDrag, stopForwarding, stopPointer, stopEvents]) stop();
+      clearTimeout(placeTimer);
+      hide();
+    },
+  };
+}
