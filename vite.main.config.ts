@@ -1,13 +1,19 @@
 import { defineConfig } from 'vite';
 
-/** The main process: one Node.js program, its packages left outside. */
+/** What runs in Node.js, its packages left outside: the main process and the stand-in device service. */
 export default defineConfig({
   publicDir: false,
   build: {
-    ssr: 'src/main/index.ts',
-    outDir: 'dist/main',
-    emptyOutDir: true,
+    ssr: true,
+    outDir: 'dist',
+    emptyOutDir: false,
     sourcemap: true,
     target: 'node20',
+    rolldownOptions: {
+      input: {
+        'main/index': 'src/main/index.ts',
+        'device-service/start': 'tests/device-service/start.ts',
+      },
+    },
   },
 });

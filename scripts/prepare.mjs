@@ -1,0 +1,125 @@
+import { spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import {
+  accessSync,
+  constants,
+  existsSync,
+  readdirSync,
+  readFileSync,
+  statSync,
+  utimesSync,
+  writeFileSync,
+} from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+/**
+ * Everything that a fresh machine lacks: packages, Chromium, a build. Uses nothing but Node.js,
+ * since the packages may not be there yet.
+ */
+
+export const root = fileURLToPath(new URL('..', import.meta.url));
+
+const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
+
+export function prepare({ forTests = false } = {}) {
+  installPackages();
+  requireChromium();
+  if (forTests) installDesktopForTests();
+  build();
+}
+
+function run(command, args, options = {}) {
+  const { status, error } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options });
+  if (error) throw error;
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+function stop(line) {
+  console.error(line);
+  process.exit(1);
+}
+
+/** Installs what the lock file names, once for each version of that file. */
+function installPackages() {
+  const lock = createHash('sha256')
+    .update(readFileSync(join(root, 'package-lock.json')))
+    .digest('hex');
+  const marker = join(root, 'node_modules', '.installed-lock');
+  if (existsSync(marker) && readFileSync(marker, 'utf8') === lock) return;
+  console.error('Installing packages …');
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  writeFileSync(marker, lock);
+}
+
+function isOnPath(name) {
+  return (process.env.PATH ?? '').split(delimiter).some(folder => {
+    try {
+      accessSync(join(folder, name), constants.X_OK);
+      return true;
+    } catch {
+      return false;
+    }
+  });
+}
+
+function canUseApt() {
+  return process.getuid?.() === 0 && isOnPath('apt-get') && existsSync('/etc/debian_version');
+}
+
+function aptInstall(packages) {
+  console.error(`Installing ${packages.join(', ')} …`);
+  const options = {
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  };
+  run('apt-get', ['update', '-qq'], options);
+  run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options);
+}
+
+function requireChromium() {
+  if (process.env.MORVANE_CHROMIUM || chromiumNames.some(isOnPath)) return;
+  if (canUseApt()) aptInstall(['chromium']);
+  else
+    stop(
+      'Chromium is missing: install the package "chromium", or name its program in MORVANE_CHROMIUM.',
+    );
+}
+
+/** Tests of real windows run on a desktop of their own; without these tools they are skipped. */
+function installDesktopForTests() {
+  const tools = { Xvfb: 'xvfb', openbox: 'openbox', xdotool: 'xdotool' };
+  const missing = Object.keys(tools).filter(name => !isOnPath(name));
+  if (missing.length > 0 && canUseApt()) aptInstall(missing.map(name => tools[name]));
+}
+
+function newestChange(path) {
+  const stats = statSync(path);
+  if (!stats.isDirectory()) return stats.mtimeMs;
+  return readdirSync(path).reduce(
+    (newest, name) => Math.max(newest, newestChange(join(path, name))),
+    stats.mtimeMs,
+  );
+}
+
+/** Builds when a source is newer than the last build. */
+function build() {
+  const marker = join(root, 'dist', '.built');
+  const sources = [
+    'src',
+    'tests/device-service',
+    'package-lock.json',
+    'vite.config.ts',
+    'vite.main.config.ts',
+  ];
+  const newest = Math.max(...sources.map(source => newestChange(join(root, source))));
+  if (existsSync(marker) && statSync(marker).mtimeMs > newest) return;
+  console.error('Building …');
+  const started = new Date();
+  const vite = join(root, 'node_modules', 'vite', 'bin', 'vite.js');
+  const quiet = ['--logLevel', 'warn'];
+  run(process.execPath, [vite, 'build', ...quiet]);
+  run(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet]);
+  writeFileSync(marker, '');
+  utimesSync(marker, started, started);
+}

@@ -1,0 +1,73 @@
+import { createChromiumDesktop } from '../desktop/chromium/createChromiumDesktop';
+import { desktop, installDesktop } from '../desktop/current';
+import { setupWebSocketColorPickUpdateSync } from './hub/colorSync';
+import { setupWebSocketJavaLanguageSync } from './hub/languageSync';
+import { setupWebSocketServerProxy } from './hub/pageBridge';
+import { setupWebSocketServer } from './hub/setupWebSocketServer';
+import { setupWebSocketWindowManagement } from './hub/windowRequests';
+import { setupColorPick } from './picker/setupColorPick';
+import { setupApplicationMenu } from './shell/applicationMenu';
+import { envMainOnlyColorPicker } from './shell/buildFlags';
+import { initTranslations, setupI18n } from './shell/i18n';
+import { removeLegacyLogs } from './shell/legacyLogs';
+import { cropOversizedLogFile, flushLogFile } from './shell/logFile';
+import { logger, openLog } from './shell/logger';
+import { setupSharedColorStore } from './shell/sharedColorStore';
+import { flushSignalFiles, setupIpcSignals } from './shell/signalStore';
+import { joinUserDataPath } from './shell/userData';
+import { setupWindowControls } from './shell/windowControls';
+
+installDesktop(createChromiumDesktop());
+desktop.app.setUserDataFolder(joinUserDataPath());
+
+const startupCleanupError = cropOversizedLogFile();
+openLog();
+if (startupCleanupError) {
+  logger.error('[log] the log file could not be cropped:', startupCleanupError);
+}
+initTranslations();
+removeLegacyLogs();
+
+if (desktop.os === 'win32') {
+  // Pickers lie hidden or covered most of the time and must answer at once when they are shown.
+  desktop.app.appendEngineSwitch('disable-renderer-backgrounding');
+  desktop.app.appendEngineSwitch('disable-backgrounding-occluded-windows');
+  desktop.app.appendEngineSwitch('enable-features', 'DirectManipulationStylus');
+}
+if (envMainOnlyColorPicker) desktop.app.setActivationPolicy('prohibited');
+
+// The device service ends this process; closing windows never does.
+process.once('SIGTERM', quit);
+process.once('SIGINT', quit);
+// The device service may stop listening to us before that.
+process.stdout.on('error', () => {});
+process.stderr.on('error', () => {});
+// A fault in one window must not take the others down.
+process.on('uncaughtException', error => logger.error('[main] uncaught:', error));
+
+desktop.app
+  .whenReady()
+  .then(start)
+  .catch(error => logger.error('[start] the start ended early:', error));
+
+async function start(): Promise<void> {
+  logger.info('Application ready');
+  setupApplicationMenu();
+  setupIpcSignals();
+  setupWindowControls();
+  setupI18n();
+  setupColorPick();
+  setupSharedColorStore();
+  await setupWebSocketServer();
+  // In the same turn, before the first message can come in.
+  setupWebSocketServerProxy();
+  setupWebSocketWindowManagement();
+  setupWebSocketJavaLanguageSync();
+  setupWebSocketColorPickUpdateSync();
+}
+
+async function quit(): Promise<void> {
+  await flushSignalFiles();
+  await flushLogFile();
+  desktop.app.quit();
+}
