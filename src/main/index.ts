@@ -11,13 +11,13 @@ import { envMainOnlyColorPicker } from './shell/buildFlags';
 import { initTranslations, setupI18n } from './shell/i18n';
 import { removeLegacyLogs } from './shell/legacyLogs';
 import { cropOversizedLogFile, flushLogFile } from './shell/logFile';
-import { logger, openLog } from './shell/logger';
+import { logger, logToErrorConsole, openLog } from './shell/logger';
 import { setupSharedColorStore } from './shell/sharedColorStore';
 import { flushSignalFiles, setupIpcSignals } from './shell/signalStore';
 import { joinUserDataPath } from './shell/userData';
 import { setupWindowControls } from './shell/windowControls';
 
-installDesktop(createChromiumDesktop());
+installDesktop(createChromiumDesktop({ log: (level, ...parts) => logger[level](...parts) }));
 desktop.app.setUserDataFolder(joinUserDataPath());
 
 const startupCleanupError = cropOversizedLogFile();
@@ -45,10 +45,11 @@ process.stderr.on('error', () => {});
 // A fault in one window must not take the others down.
 process.on('uncaughtException', error => logger.error('[main] uncaught:', error));
 
-desktop.app
-  .whenReady()
-  .then(start)
-  .catch(error => logger.error('[start] the start ended early:', error));
+desktop.app.whenReady().then(start, async error => {
+  logToErrorConsole('[start] there is no desktop to work on:', error);
+  await flushLogFile();
+  process.exit(1);
+});
 
 async function start(): Promise<void> {
   logger.info('Application ready');
@@ -58,7 +59,12 @@ async function start(): Promise<void> {
   setupI18n();
   setupColorPick();
   setupSharedColorStore();
-  await setupWebSocketServer();
+  try {
+    await setupWebSocketServer();
+  } catch (error) {
+    logger.error('[websocket-server] no port could be had:', error);
+    return;
+  }
   // In the same turn, before the first message can come in.
   setupWebSocketServerProxy();
   setupWebSocketWindowManagement();

@@ -1,0 +1,91 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { IpcChannelRendererToMain } from '../bridge/channels';
+import type { OperatingSystem } from '../desktop/desktop';
+import { createRecordingDesktop } from '../desktop/recording/createRecordingDesktop';
+
+const createChromiumDesktop = vi.hoisted(() => vi.fn());
+vi.mock('../desktop/chromium/createChromiumDesktop', () => ({ createChromiumDesktop }));
+const setupWebSocketServer = vi.hoisted(() => vi.fn());
+vi.mock('./hub/setupWebSocketServer', () => ({ setupWebSocketServer }));
+
+const folder = mkdtempSync(join(tmpdir(), 'start-'));
+
+beforeEach(() => {
+  vi.resetModules();
+  // The handlers of the process itself would hide the failures of these tests.
+  vi.spyOn(process, 'on').mockReturnThis();
+  vi.spyOn(process, 'once').mockReturnThis();
+});
+
+afterEach(async () => {
+  vi.restoreAllMocks();
+  const { flushLogFile } = await import('./shell/logFile');
+  await flushLogFile();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+/** Their subsystems are still to come. */
+const CHANNELS_TO_COME = [
+  'ColorPickWindowGetSpacePanState',
+  'ColorPickUsageColorChanged',
+  'PresetUpdateData',
+  'BuildInUpdateData',
+];
+
+async function start(os: OperatingSystem) {
+  const folders = { perUser: folder, applicationData: folder, resources: 'resources' };
+  const system = createRecordingDesktop({ os, app: { folders } });
+  createChromiumDesktop.mockReturnValue(system);
+  await import('./index');
+  await system.clock.advance(1);
+  return system;
+}
+
+/** A channel takes one handler, so one that takes another has none yet. */
+function channelsWithoutHandler({ messages }: Awaited<ReturnType<typeof start>>): string[] {
+  const register = {
+    request: messages.onRequest,
+    oneWay: messages.onOneWay,
+    sync: messages.onSync,
+  };
+  return Object.entries(IpcChannelRendererToMain).flatMap(([channel, { kind }]) => {
+    if (CHANNELS_TO_COME.includes(channel) || channel.startsWith('Portal')) return [];
+    try {
+      register[kind](channel, () => {});
+      return [channel];
+    } catch {
+      return [];
+    }
+  });
+}
+
+it('answers every channel once it runs, and outlives its windows', async () => {
+  const system = await start('win32');
+  expect(system.app.userDataFolder).toBe(join(folder, '.mv-tmp'));
+  expect(system.app.engineSwitches['enable-features']).toBe('DirectManipulationStylus');
+  expect(system.app.menu.map(({ role, label }) => role ?? label)).toEqual([
+    'fileMenu',
+    'editMenu',
+    'View',
+    'windowMenu',
+  ]);
+  expect(channelsWithoutHandler(system)).toEqual([]);
+
+  system.windows.create({ width: 100, height: 100 }).close();
+  await system.clock.advance(1000);
+  expect(system.app.hasQuit).toBe(false);
+});
+
+it('keeps running without the device service when no port can be had', async () => {
+  setupWebSocketServer.mockRejectedValueOnce(new Error('no port'));
+  const system = await start('darwin');
+  expect(system.app.activationPolicy).toBe('prohibited');
+  expect(channelsWithoutHandler(system)).toEqual([
+    'WebSocketSubscribe',
+    'WebSocketUnsubscribe',
+    'WebSocketSend',
+  ]);
+});
