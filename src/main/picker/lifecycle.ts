@@ -202,7 +202,7 @@ export async function showManagedColorPickWindow(
   logger.info(
     `[color-pick] window shown: deviceId=${deviceId}, windowId=${windowId}, ` +
       `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
-      `x=${position?.x ?? 'na'}, y=${position?.y ?? 'na'}, revision=${revision}`,
+      `x=${config.residentX ?? 'na'}, y=${config.residentY ?? 'na'}, revision=${revision}`,
   );
   return { shown: true };
 }
