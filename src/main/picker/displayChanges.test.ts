@@ -150,4 +150,13 @@ describe('a temporary window that the user has pinned', () => {
     const locations = notice?.data.locations as MonitorLocations;
     expect(locations['3']?.relativeLoc).toEqual({ x: 1580, y: 500 });
   });
+
+  it('is laid out from the place to which it was pulled', async () => {
+    displays.change(wideDisplay.id, { workArea: { ...wide.bounds, height: 800 } });
+    await clock.advance(300);
+    expect(position()).toEqual({ x: 3600, y: 488 });
+    const lower = { contentWidth: 220, contentHeight: 200, layoutMode: 'work' };
+    const planned = await picker.page.request('ColorPickWindowSetLayoutMetrics', lower);
+    expect(planned).toMatchObject({ x: 3600, y: 488, height: 200 });
+  });
 });

@@ -27,7 +27,7 @@ export function moveColorPickWindowKeepingSize(
       workArea,
       visibleContent,
     );
-    captureColorPickWindowWorkAnchors(entry, { ...placed, ...size });
+    captureColorPickWindowWorkAnchors(entry, { ...size, ...placed });
   });
   return placed;
 }
