@@ -27,7 +27,7 @@ import {
 } from './windowBounds';
 import { releaseStaleColorPickNativeWindowDrag } from './windowDrag';
 
-export const deferredColorPickLayoutRetryMs = 300;
+const deferredColorPickLayoutRetryMs = 300;
 
 export interface ColorPickLayoutTransitionOptions {
   /** Default true. Without it the size changes at once, and only a change of place glides. */

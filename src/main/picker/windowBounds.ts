@@ -138,8 +138,14 @@ export function refreshColorPickWindowDragHitTesting(window: DesktopWindow): voi
   const wider = { width: bounds.width + quantum, height: bounds.height };
   const refresh = () => nudgeColorPickWindow(window, wider, wider);
   const entry = getColorPickWindowEntry(window.id);
-  if (entry) runProgrammaticWindowMove(entry, refresh);
-  else refresh();
+  if (!entry) {
+    refresh();
+    return;
+  }
+  // The window ends where it was, so a layout that its page is drawing for still fits.
+  const { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  runProgrammaticWindowMove(entry, refresh);
+  Object.assign(entry, { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit });
 }
 
 /** Keeps the line that stays put when the next layout changes the window's height. */

@@ -9,7 +9,11 @@ import {
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { resolveColorPickDraggedResidentPosition } from './dragSample';
 import { syncColorPickWindowMovableState } from './lifecycle';
-import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
+import {
+  getColorPickWindowEntry,
+  isColorPickWindowResidentActive,
+  isTemporaryColorPickEditing,
+} from './lookups';
 import { armMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import { clearPendingColorPickLayout } from './programmaticMoves';
@@ -40,7 +44,8 @@ export function clearColorPickNativeWindowDragState(entry: ColorPickWindowEntry)
   entry.userDragSampleOpen = false;
   entry.pinnedDragSize = undefined;
   if (wasDragging) {
-    syncColorPickWindowMovableState(entry.window, isColorPickWindowResidentActive(entry));
+    const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
+    syncColorPickWindowMovableState(entry.window, movable);
   }
   return wasDragging;
 }

@@ -83,6 +83,14 @@ describe('the layout of a window that follows the cursor', () => {
     expect(window.getMaximumSize()).toEqual({ width: 220, height: 500 });
   });
 
+  it('is applied although the drag regions are read anew while the page draws for it', async () => {
+    await system.clock.advance(100);
+    const planned = await plan(400);
+    await system.clock.advance(50);
+    await apply(planned, { immediate: true });
+    expect(picker.window.getBounds()).toEqual(planned);
+  });
+
   it('gives way to a newer one in the middle of its animation', async () => {
     await apply(await plan(600));
     await system.clock.advance(60);
@@ -104,6 +112,21 @@ describe('the layout of a window that follows the cursor', () => {
     await apply(await plan(312), { immediate: true });
     expect(picker.window.getBounds()).toEqual(work);
   });
+});
+
+it('a window that follows the cursor can be dragged again and again while it is being edited', async () => {
+  picker = await open('temporary');
+  await picker.show();
+  await apply(await plan(500, { layoutMode: 'edit' }), { immediate: true });
+  await picker.show();
+  for (const x of [600, 900]) {
+    await system.clock.advance(300);
+    const drag = picker.window.grab();
+    drag.moveTo({ x, y: 100 });
+    await system.clock.advance(20);
+    drag.drop();
+    expect(picker.window.getBounds()).toMatchObject({ x, y: 100 });
+  }
 });
 
 describe('a window that opens over the cursor', () => {
