@@ -67,6 +67,15 @@ it('a single card is saved where the user says, in the format that fits the name
   });
 });
 
+it('a card that the page has in some formats only can be saved in those', async () => {
+  const request = { defaultName: 'Sky.ase', exports: { gpl: 'GPL', aco: null } };
+  const save = (name: string) =>
+    askWithDialog('ColorPickSwatchExportSave', join(folder, name), request);
+  expect(await save('Sky.gpl')).toMatchObject({ canceled: false, format: 'gpl' });
+  expect(await save('Sky.aco')).toMatchObject({ canceled: false, error: 'write-failed' });
+  expect(await readdir(folder)).toEqual(['Sky.gpl']);
+});
+
 describe('a batch of swatch cards', () => {
   const chooseFolder = () => askWithDialog('ColorPickSwatchBatchExportChooseDirectory', folder);
   const save = (directoryPath = folder, format = 'gpl') =>
@@ -177,5 +186,7 @@ it('the clipboard’s picture is for pickers and the windows that they open', as
   const stranger = system.windows.create({ width: 10, height: 10 });
   expect(await stranger.page.request(channel)).toEqual({ canceled: true });
   clipboard.image = undefined;
+  expect(await picker.page.request(channel)).toEqual({ canceled: true });
+  vi.spyOn(clipboard, 'readImage').mockRejectedValueOnce(new Error('no picture'));
   expect(await picker.page.request(channel)).toEqual({ canceled: true });
 });

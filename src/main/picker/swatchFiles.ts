@@ -40,9 +40,10 @@ const IMAGE_FILTERS = [
 ];
 
 const contentSchema = z.union([z.string(), z.instanceof(Uint8Array)]);
+/** Only the format that the user chooses has to be there. */
 const exportRequestSchema = z.object({
   defaultName: z.string(),
-  exports: z.record(z.enum(SWATCH_EXPORT_FORMATS), contentSchema),
+  exports: z.record(z.string(), contentSchema.optional().catch(undefined)),
 });
 const batchExportRequestSchema = z.object({
   directoryPath: z.string(),
@@ -174,9 +175,14 @@ async function readChosenFile(path: string, failure: string): Promise<SwatchFile
 }
 
 async function readSwatchClipboardImage(sender: DesktopPage): Promise<SwatchFileReply> {
-  const data = belongsToPicker(sender) && (await desktop.clipboard.readImage());
-  if (!data) return { canceled: true };
-  return { canceled: false, file: { fileName: 'clipboard.png', data } };
+  if (!belongsToPicker(sender)) return { canceled: true };
+  try {
+    const data = await desktop.clipboard.readImage();
+    if (data) return { canceled: false, file: { fileName: 'clipboard.png', data } };
+  } catch (error) {
+    logger.error('[color-pick] clipboard image could not be read:', error);
+  }
+  return { canceled: true };
 }
 
 /** Picker pages, and the dialogs and guides that they have opened. */

@@ -20,10 +20,11 @@ import {
 /** Writes the content that fits the chosen path; `error` when that failed. */
 export async function writeSingleSwatchExport(
   chosenPath: string,
-  exports: Record<SwatchExportFormat, SwatchFileContent>,
+  exports: Partial<Record<SwatchExportFormat, SwatchFileContent>>,
 ): Promise<{ filePath: string; format: SwatchExportFormat; error?: unknown }> {
   const { filePath, format } = resolveSingleSwatchExportTarget(chosenPath);
   const content = exports[format];
+  if (content === undefined) return { filePath, format, error: new Error(`No ${format} content`) };
   if (filePath === chosenPath) {
     const error = await replaceFile(filePath, content).catch((reason: unknown) => reason);
     return { filePath, format, error };
