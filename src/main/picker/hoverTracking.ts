@@ -108,9 +108,12 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   page.on('loaded', () => {
     if (isShown(window)) onShown();
   });
-  page.on('loadingStarted', () => clearColorPickNumericEditState(id));
+  page.on('loadingStarted', () => {
+    endColorPickTextEdit(window);
+    clearColorPickNumericEditState(id);
+  });
   page.on('lost', () => {
-    endColorPickTextEdit(id);
+    endColorPickTextEdit(window);
     // Nothing is drawn any more, so nothing may take the mouse.
     clearColorPickSolidClientRects(id);
     hover.forceMouseOut();

@@ -131,11 +131,14 @@ export function shouldSkipColorPickHideForTextEdit(windowId: number): boolean {
   );
 }
 
-/** The page that was editing is gone. */
-export function endColorPickTextEdit(windowId: number): void {
-  if (!colorPickTextEditKeepVisibleWindowIds.has(windowId)) return;
-  endColorPickOverlayTextFocus();
-  finishTextEdit(windowId);
+/** The page that may have been editing is gone or starts anew: nobody else would take the focus back. */
+export function endColorPickTextEdit(window: DesktopWindow): void {
+  if (colorPickTextEditKeepVisibleWindowIds.has(window.id)) {
+    releaseWindowsTextEdit(window);
+    finishTextEdit(window.id);
+  } else {
+    window.setFocusable(false);
+  }
 }
 
 /** Ends the text edits of all pickers. */

@@ -68,9 +68,14 @@ describe('while a text is edited on Windows', () => {
     expect([canHide(first), canHide(second)]).toEqual([true, false]);
   });
 
-  it('a page that is lost ends its edit', () => {
+  it.each([
+    ['is lost', ({ page }: TestPicker) => page.lose()],
+    ['reloads', ({ page }: TestPicker) => page.reload()],
+  ])('a page that %s ends its edit', async (_when, disturb) => {
     setFocusable(first, true);
-    first.page.lose();
+    disturb(first);
+    await system.clock.advance(10);
+    expect(first.window.state).toMatchObject({ visible: true, focusable: false });
     expect(canHide(first)).toBe(true);
   });
 });
