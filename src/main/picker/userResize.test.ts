@@ -129,6 +129,11 @@ describe('a resize by the user', () => {
       windowY: 300,
       visibleWindowHeight: 340,
     });
+    // The page would take the end of the last one for the end of this one.
+    expect(ends()).toEqual([]);
+    system.input.release();
+    await letCollapse();
+    expect(ends()).toEqual([{ tabId: 'wheel', panelHeight: 320 }, { tabId: 'wheel' }]);
   });
 
   it('is undone when the window is hidden, and lets the window move again', async () => {

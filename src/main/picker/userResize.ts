@@ -1,5 +1,6 @@
 import type { Rectangle } from '../../common/geometry';
 import type {
+  ColorPickUserResizeEnd,
   ColorPickUserResizeGeometry,
   ColorPickUserResizeRequest,
   ColorPickUserResizeStart,
@@ -84,6 +85,8 @@ export interface ColorPickUserResizeState {
   timeout?: Timer;
   /** Present while the panel snaps to its natural height. */
   stopSnap?: () => void;
+  /** How earlier resizes of the window ended; the page hears of them with the end of this one. */
+  readonly earlierEnds: ColorPickUserResizeEnd[];
 }
 
 /** One resize at a time in the whole process. */
@@ -97,12 +100,10 @@ export function beginColorPickUserResize(
   const { window } = entry;
   if (!isShown(window)) return null;
   finishAnyPenDrag();
-  endColorPickUserResize(false);
-  // A resize that still fades has not collapsed its carrier yet.
-  cancelColorPickUserResizeOpacityTransition(window, true);
+  const earlierEnds = endEarlierResizes(entry);
 
   const nativeBounds = window.getBounds();
-  const resize = createResize(entry, request, nativeBounds);
+  const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
   const { startBounds, edge, naturalHeight, pointer } = resize;
   const display = desktop.displays.matching(startBounds);
   entry.cancelLayoutAnimation?.();
@@ -129,6 +130,7 @@ export function beginColorPickUserResize(
     pointer.release();
     endCarrierMove(entry);
     setColorPickWindowOpacity(window, 1);
+    tellEnds(entry, earlierEnds);
     return null;
   }
 
@@ -161,11 +163,35 @@ function finishAnyPenDrag(): void {
   if (dragged) finishColorPickNativeWindowDrag(dragged, 'pen');
 }
 
+/** The window whose page waits for the answer to its new resize, and what it cannot hear meanwhile. */
+let waiting: { entry: ColorPickWindowEntry; unheardEnds: ColorPickUserResizeEnd[] } | undefined;
+
+/**
+ * Answers how earlier resizes of the window ended. Told now, that would reach the page after the answer
+ * to its new resize, and the page would take it for the end of the new one.
+ */
+function endEarlierResizes(entry: ColorPickWindowEntry): ColorPickUserResizeEnd[] {
+  const unheardEnds: ColorPickUserResizeEnd[] = [];
+  waiting = { entry, unheardEnds };
+  try {
+    endColorPickUserResize(false);
+    // A resize that still fades has not collapsed its carrier yet.
+    cancelColorPickUserResizeOpacityTransition(entry.window, true);
+  } finally {
+    waiting = undefined;
+  }
+  return unheardEnds;
+}
+
+function tellEnds({ window }: ColorPickWindowEntry, ends: ColorPickUserResizeEnd[]): void {
+  for (const end of ends) sendToPage(window.page, 'ColorPickWindowUserResizeEnded', end);
+}
+
 function createResize(
   entry: ColorPickWindowEntry,
   request: ColorPickUserResizeRequest,
   nativeBounds: Rectangle,
-): ColorPickUserResizeState {
+): Omit<ColorPickUserResizeState, 'earlierEnds'> {
   const { window, visibleWorkContent, deferredLayoutBounds } = entry;
   const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
   const startBounds = resolveColorPickUserResizeVisibleStartBounds({
@@ -369,5 +395,7 @@ function collapseCarrier(resize: ColorPickUserResizeState, commit: boolean): voi
     naturalWindowHeight: naturalHeight,
     outerVerticalInset,
   });
-  sendToPage(window.page, 'ColorPickWindowUserResizeEnded', end);
+  const ends = [...resize.earlierEnds, end];
+  if (waiting?.entry === entry) waiting.unheardEnds.push(...ends);
+  else tellEnds(entry, ends);
 }
