@@ -1,38 +1,147 @@
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { execFileSync } from 'node:child_process';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { DesktopWindow } from '../desktop';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
 
 let desktop: TestDesktop;
+const heard: unknown[][] = [];
 
 beforeAll(async () => {
   delete process.env.DISPLAY;
   desktop = await startTestDesktop();
+  desktop.messages.onOneWay('Say', (_page, ...args) => void heard.push(args));
+  desktop.messages.onSync('SaySync', (_page, ...args) => void heard.push(args));
 }, 30_000);
+
+beforeEach(() => {
+  heard.length = 0;
+});
 
 afterAll(() => desktop.end());
 
-test('a page asks, tells and hears, with bytes and missing arguments', async () => {
+const once = (window: DesktopWindow, event: 'closed' | 'closing') =>
+  new Promise<void>(resolve => window.on(event, resolve));
+
+test('a page asks and is answered, with bytes and missing arguments', async () => {
   const { page } = await desktop.openPicker();
   desktop.messages.onRequest('Echo', async (sender, ...args) => ({ sender: sender.id, args }));
+  desktop.messages.onSync('EchoSync', (_sender, ...args) => args);
   desktop.messages.onRequest('Fail', () => {
     throw new Error('no such colour');
   });
-  desktop.messages.onSync('EchoSync', (_sender, ...args) => args);
 
-  const echo = `const args = [1, undefined, { a: 'ü', b: undefined, bytes: new Uint8Array([0, 200, 255]) }];`;
-  const bytes = new Uint8Array([0, 200, 255]);
-  expect(await desktop.run(page, `${echo} desktopTransport.request('Echo', args)`)).toEqual({
+  const args = `[1, undefined, { a: 'ü', b: undefined, bytes: new Uint8Array([0, 200, 255]) }]`;
+  const arrived = [1, undefined, { a: 'ü', bytes: new Uint8Array([0, 200, 255]) }];
+  expect(await desktop.run(page, `desktopTransport.request('Echo', ${args})`)).toEqual({
     sender: page.id,
-    args: [1, undefined, { a: 'ü', bytes }],
+    args: arrived,
   });
-  expect(await desktop.run(page, `${echo} desktopTransport.sendSync('EchoSync', args)`)).toEqual([
-    1,
-    undefined,
-    { a: 'ü', bytes },
-  ]);
-  await expect(desktop.run(page, `desktopTransport.request('Fail', [])`)).rejects.toThrow(
-    'no such colour',
+  expect(await desktop.run(page, `desktopTransport.sendSync('EchoSync', ${args})`)).toEqual(
+    arrived,
   );
-  await expect(desktop.run(page, `desktopTransport.request('Nobody', [])`)).rejects.toThrow(
-    'Nothing handles Nobody',
+  for (const [call, message] of [
+    [`request('Fail', [])`, 'no such colour'],
+    [`request('Nobody', [])`, 'Nothing handles Nobody'],
+    [`sendSync('Nobody', [])`, 'Nothing handles Nobody'],
+  ]) {
+    await expect(desktop.run(page, `desktopTransport.${call}`)).rejects.toThrow(message);
+  }
+});
+
+test('messages arrive once and in order, also when a synchronous call follows a long one', async () => {
+  const { page } = await desktop.openPicker();
+  await desktop.run(
+    page,
+    `for (let round = 0; round < 20; round += 1) {
+      desktopTransport.send('Say', [3 * round, 'x'.repeat(round % 5 === 0 ? 1_000_000 : 10)]);
+      desktopTransport.send('Say', [3 * round + 1]);
+      desktopTransport.sendSync('SaySync', [3 * round + 2]);
+    }`,
   );
+  expect(heard.map(([number]) => number)).toEqual(Array.from({ length: 60 }, (_, index) => index));
+});
+
+test('a page keeps its number when it reloads, and gets what was sent in the meantime', async () => {
+  const { page } = await desktop.openPicker();
+  await desktop.run(page, `void (globalThis.isOld = true)`);
+  const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
+  page.reload();
+  await loaded;
+  expect(await desktop.run(page, `globalThis.isOld`)).toBeUndefined();
+  await desktop.run(page, `desktopTransport.request('Echo', [])`);
+  expect(desktop.windows.ofPage(page)?.page).toBe(page);
+});
+
+test('pages stay among themselves', async () => {
+  const { page } = await desktop.openPicker();
+  await desktop.run(page, `void (location.href = 'http://127.0.0.1:9/elsewhere')`);
+  await vi.waitFor(() => expect(desktop.logged.join()).toContain('may not go to'));
+  expect(await desktop.run(page, 'document.title')).toBe('Test page');
+
+  const address = await desktop.run(page, 'location.href');
+  const publicPart = new URL('/', String(address)).href;
+  for (const path of ['picker.html', 'socket', '../package.json']) {
+    expect((await fetch(publicPart + path)).status).toBe(404);
+  }
+});
+
+test('a page opens windows that its window allows, and reaches into them', async () => {
+  const opener = await desktop.openPicker();
+  const open = `const child = open('portal.html?windowKey=menu', 'portal-menu', 'width=50');`;
+  expect(await desktop.run(opener.page, `${open} child === null`)).toBe(true);
+
+  opener.page.setWindowOpenHandler(({ frameName, address, features }) => {
+    expect([frameName, address?.page, address?.query, features]).toEqual([
+      'portal-menu',
+      'portal',
+      { windowKey: 'menu' },
+      'width=50',
+    ]);
+    return { width: 120, height: 90, show: false };
+  });
+  const opened = new Promise<DesktopWindow>(resolve => {
+    opener.page.on('windowOpened', window => window.page.on('loaded', () => resolve(window)));
+  });
+  const childSize = await desktop.run(
+    opener.page,
+    `globalThis.child = open('portal.html?windowKey=menu', 'portal-menu', 'width=50');
+    new Promise(resolve => {
+      const look = () => {
+        const panel = child.document.querySelector('.panel');
+        if (panel && child.innerWidth === 120) resolve([child.innerWidth, child.innerHeight]);
+        else setTimeout(look, 5);
+      };
+      look();
+    })`,
+  );
+  expect(childSize).toEqual([120, 90]);
+  const child = await opened;
+  expect(await desktop.run(child.page, 'opener !== null')).toBe(true);
+
+  const closed = once(child, 'closed');
+  await desktop.run(opener.page, 'child.close()');
+  await closed;
+  expect(child.isDestroyed()).toBe(true);
+});
+
+test('a killed Chromium takes its windows along, and the next window starts a new one', async () => {
+  const window = await desktop.openPicker();
+  const lost = vi.fn();
+  window.page.on('lost', lost);
+  const closed = once(window, 'closed');
+  const running = () =>
+    execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
+      .split('\n')
+      .filter(line => line.includes(`--user-data-dir=${desktop.userDataFolder}`))
+      .map(line => Number.parseInt(line, 10));
+  const [chromium] = running();
+  process.kill(chromium as number, 'SIGKILL');
+  await closed;
+  expect(lost).toHaveBeenCalledOnce();
+  expect(desktop.windows.all()).toEqual([]);
+  expect(desktop.logged.join()).toContain('Chromium has ended by itself');
+
+  const next = await desktop.openPicker();
+  expect(await desktop.run(next.page, '1 + 1')).toBe(2);
+  expect((await next.page.capture()).subarray(1, 4)).toEqual(new TextEncoder().encode('PNG'));
 });

@@ -72,6 +72,7 @@ export function createChromiumDesktop({
       if (!findChromium()) throw new Error(CHROMIUM_IS_MISSING);
       server = await startPageServer({
         folder: pagesFolder ?? join(projectFolder, 'dist', 'pages'),
+        scriptOf: pageId => windows.findPage(pageId)?.script ?? '',
         connected: messages.connect,
         called: messages.call,
       });

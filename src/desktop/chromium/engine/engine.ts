@@ -65,7 +65,7 @@ export function createEngine(options: EngineOptions): Engine {
     const expected: RunningEngine['expected'] = new Map();
     const opener = acceptPages(process, expected);
     const engine: RunningEngine = { process, opener, expected, spare: undefined };
-    engine.spare = openEmptyWindow(engine);
+    prepareSpare(engine);
     running = engine;
     void process.ended.then(reason => {
       if (running !== engine) return;
@@ -134,6 +134,12 @@ export function createEngine(options: EngineOptions): Engine {
     });
   }
 
+  function prepareSpare(engine: RunningEngine): void {
+    engine.spare = openEmptyWindow(engine);
+    // Whoever takes the window hears of the failure; until then it is nobody's.
+    engine.spare.catch(() => {});
+  }
+
   return {
     start: () => void start(),
     async openWindow() {
@@ -142,7 +148,7 @@ export function createEngine(options: EngineOptions): Engine {
       engine.spare = undefined;
       // Not at once: making a window would hold up the page that is about to load in this one.
       setTimeout(() => {
-        if (running === engine) engine.spare ??= openEmptyWindow(engine);
+        if (running === engine && !engine.spare) prepareSpare(engine);
       }, SPARE_DELAY_MS).unref();
       return window;
     },

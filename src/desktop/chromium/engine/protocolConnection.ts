@@ -42,9 +42,10 @@ export function connectProtocol(output: Writable, input: Readable): ProtocolConn
   input.on('data', (data: Buffer) => {
     let start = 0;
     for (let end = data.indexOf(0); end >= 0; end = data.indexOf(0, start)) {
-      chunks.push(data.subarray(start, end));
-      receive(JSON.parse(Buffer.concat(chunks).toString()));
+      const message = JSON.parse(Buffer.concat([...chunks, data.subarray(start, end)]).toString());
       chunks = [];
+      // On its own, so that a listener that fails holds up no other message.
+      queueMicrotask(() => receive(message));
       start = end + 1;
     }
     if (start < data.length) chunks.push(data.subarray(start));

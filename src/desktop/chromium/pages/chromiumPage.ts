@@ -13,7 +13,7 @@ import type { Engine, EngineWindow } from '../engine/engine';
 import type { ProtocolSession } from '../engine/protocolConnection';
 import type { PageMessageHub } from './pageMessages';
 import { pageScript } from './pageScript';
-import type { PageServer } from './pageServer';
+import { PAGE_HEADER, type PageServer } from './pageServer';
 
 export interface PageContext {
   server(): PageServer;
@@ -116,22 +116,14 @@ export class ChromiumPage implements DesktopPage {
   attach(window: EngineWindow): void {
     const { session } = window;
     this.#window = window;
-    const { server, platform, systemVersion } = this.#context;
-    const source = pageScript({
-      baseAddress: server().baseAddress,
-      pageId: this.id,
-      platform,
-      systemVersion,
-      isTransparent: this.#isTransparent,
-    });
+    const { server } = this.#context;
     session.tell('Page.enable');
     session.tell('Inspector.enable');
-    session.tell('Page.addScriptToEvaluateOnNewDocument', { source });
     if (this.#isTransparent) {
       const color = { r: 0, g: 0, b: 0, a: 0 };
       session.tell('Emulation.setDefaultBackgroundColorOverride', { color });
     }
-    this.#refuseForeignPages(session);
+    this.#guardAddresses(session);
     session.on('Page.frameNavigated', ({ frame }) => {
       if (frame.parentId || !server().parseAddress(frame.url)) return;
       this.#state = 'loading';
@@ -162,7 +154,19 @@ export class ChromiumPage implements DesktopPage {
     this.#listeners.emit('destroyed');
   }
 
-  /** Called for each new document: what the page's script has to know from the start. */
+  /** Runs in each document of the page before its own scripts. */
+  get script(): string {
+    const { server, platform, systemVersion } = this.#context;
+    return pageScript({
+      baseAddress: server().baseAddress,
+      pageId: this.id,
+      platform,
+      systemVersion,
+      isTransparent: this.#isTransparent,
+    });
+  }
+
+  /** Called when a new document has connected. */
   greetDocument(): void {
     if (this.#keyFilter) this.send('desktop:filterKeys');
   }
@@ -179,16 +183,23 @@ export class ChromiumPage implements DesktopPage {
     this.#listeners.emit('windowOpened', window, frameName);
   }
 
-  /** Pages stay among themselves, whatever link, form or dropped file leads elsewhere. */
-  #refuseForeignPages(session: ProtocolSession): void {
+  /**
+   * Pages stay among themselves, whatever link, form or dropped file leads elsewhere. Our own server
+   * learns which page it is talking to.
+   */
+  #guardAddresses(session: ProtocolSession): void {
     const { server, log } = this.#context;
-    session.on('Fetch.requestPaused', ({ requestId, request }) => {
-      if (request.url.startsWith(server().baseAddress)) {
-        session.tell('Fetch.continueRequest', { requestId });
+    session.on('Fetch.requestPaused', ({ requestId, request: { url, headers } }) => {
+      if (url.startsWith(server().baseAddress)) {
+        const own = { ...headers, [PAGE_HEADER]: String(this.id) };
+        session.tell('Fetch.continueRequest', {
+          requestId,
+          headers: Object.entries(own).map(([name, value]) => ({ name, value })),
+        });
         return;
       }
       session.tell('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
-      log('warn', `[desktop] page ${this.id} may not go to ${request.url}`);
+      log('warn', `[desktop] page ${this.id} may not go to ${url}`);
     });
     session.tell('Fetch.enable', { patterns: [{ resourceType: 'Document' }] });
   }

@@ -20,7 +20,7 @@ export function pageScript(settings: PageScriptSettings): string {
   ];
   return `{
     const settings = ${JSON.stringify(settings)};
-    if (window === top && location.href.startsWith(settings.baseAddress)) {
+    if (window === top) {
       const transport = (${installPageTransport})(settings, ${encodeMessage}, ${decodeMessage});
       for (const install of [${parts.join(',\n')}]) install(transport, settings);
     }

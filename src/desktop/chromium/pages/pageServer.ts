@@ -12,9 +12,14 @@ export interface DocumentKey {
   documentId: string;
 }
 
+/** With this header Chromium tells for which page it asks. */
+export const PAGE_HEADER = 'Desktop-Page';
+
 export interface PageServerOptions {
   /** Where the built pages lie. */
   folder: string;
+  /** What runs in the page before its own scripts. */
+  scriptOf(pageId: number): string;
   connected(document: DocumentKey, socket: WebSocket): void;
   /** A synchronous call and its answer. */
   called(document: DocumentKey, call: Uint8Array): Uint8Array;
@@ -32,7 +37,7 @@ export interface PageServer {
 }
 
 const EMPTY_PAGE =
-  '<!doctype html><html lang="en"><title>Morvane Console</title><body></body></html>';
+  '<!doctype html><html lang="en"><head><title>Morvane Console</title></head><body></body></html>';
 
 const CONTENT_TYPES: Record<string, string> = {
   '.css': 'text/css',
@@ -88,23 +93,31 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
       const chunks: Buffer[] = [];
       for await (const chunk of request) chunks.push(chunk);
       response.end(options.called(readDocumentKey(request), Buffer.concat(chunks)));
-    } else if (path === 'blank.html' || request.url === '/') {
-      response.setHeader('Content-Type', 'text/html').end(EMPTY_PAGE);
-    } else if (path && request.method === 'GET') await sendFile(decodeURIComponent(path), response);
+    } else if (request.url === '/') response.setHeader('Content-Type', 'text/html').end(EMPTY_PAGE);
+    else if (path && request.method === 'GET') await sendFile(path, request, response);
     else response.writeHead(404).end();
   }
 
-  async function sendFile(path: string, response: ServerResponse): Promise<void> {
-    const relative = normalize(path);
-    const content = relative.startsWith('..')
-      ? undefined
-      : await readFile(join(options.folder, relative)).catch(() => undefined);
-    if (!content) return void response.writeHead(404).end();
-    const type = CONTENT_TYPES[extname(relative)] ?? 'application/octet-stream';
-    // Built files carry a hash of their content in their names.
-    const isPage = type.startsWith('text/html');
-    response.setHeader('Cache-Control', isPage ? 'no-store' : 'max-age=86400, immutable');
-    response.setHeader('Content-Type', type).end(content);
+  async function sendFile(path: string, request: IncomingMessage, response: ServerResponse) {
+    const name = normalize(decodeURIComponent(path));
+    const type = CONTENT_TYPES[extname(name)] ?? 'application/octet-stream';
+    const content = name === 'blank.html' ? EMPTY_PAGE : await readPageFile(name);
+    if (content === undefined) return response.writeHead(404).end();
+    response.setHeader('Content-Type', type);
+    if (extname(name) !== '.html') {
+      // Built files carry a hash of their content in their names.
+      return response.setHeader('Cache-Control', 'max-age=86400, immutable').end(content);
+    }
+    const pageId = Number(request.headers[PAGE_HEADER.toLowerCase()]);
+    const script = pageId ? `<script>${options.scriptOf(pageId)}</script>` : '';
+    // A function, since the script may hold what `replace` takes for a pattern.
+    const page = content.toString().replace(/<head[^>]*>/, head => head + script);
+    return response.setHeader('Cache-Control', 'no-store').end(page);
+  }
+
+  async function readPageFile(name: string): Promise<Buffer | undefined> {
+    if (name.startsWith('..')) return undefined;
+    return readFile(join(options.folder, name)).catch(() => undefined);
   }
 
   return {

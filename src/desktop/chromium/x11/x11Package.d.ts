@@ -53,7 +53,7 @@ declare module 'x11' {
       depth: number,
       windowClass: number,
       visual: number,
-      values: { overrideRedirect?: number; eventMask?: number },
+      values: { overrideRedirect?: number; eventMask?: number; backgroundPixel?: number },
     ): void;
     ChangeWindowAttributes(id: number, values: { eventMask: number }): void;
     ReparentWindow(id: number, parent: number, x: number, y: number): void;
@@ -124,6 +124,7 @@ declare module 'x11' {
   const x11: {
     createClient(options: { display: string }, callback: Callback<XDisplay>): XClient;
     eventMask: Record<
+      | 'ButtonPress'
       | 'FocusChange'
       | 'PropertyChange'
       | 'StructureNotify'

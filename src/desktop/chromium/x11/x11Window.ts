@@ -78,6 +78,8 @@ export function createX11Window(
       const isNowSeen = applied?.visible ?? false;
       if (isNowSeen !== isSeen) (isNowSeen ? reports.shown : reports.hidden)();
       isSeen = isNowSeen;
+      // While it takes a window over, the window manager may miss a change of its shape.
+      if (applied?.visible) applyShape(applied, undefined);
     }
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
   }

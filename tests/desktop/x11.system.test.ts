@@ -1,0 +1,233 @@
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import x11Package from 'x11';
+import type { Point } from '../../src/common/geometry';
+import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
+import { connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
+import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
+import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
+
+if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: windows on X11 are not tested.');
+
+describe.skipIf(!canStartXvfb())('windows on X11', () => {
+  let screen: VirtualScreen;
+  let desktop: TestDesktop;
+  let user: X11;
+  /** What another program's window, which has the focus, hears. */
+  const heard: string[] = [];
+  let painting: number;
+
+  beforeAll(async () => {
+    screen = await startXvfb();
+    process.env.DISPLAY = screen.name;
+    user = await connectX11(screen.name);
+    // The window manager has started as soon as it says how much room there is.
+    await until(async () => {
+      expect(await user.getNumbers(user.root, '_NET_WORKAREA')).not.toEqual([]);
+    });
+    painting = await openPaintingProgram();
+    desktop = await startTestDesktop();
+  });
+
+  beforeEach(() => {
+    heard.length = 0;
+  });
+
+  afterEach(() => {
+    for (const window of desktop.windows.all()) window.destroy();
+  });
+
+  afterAll(async () => {
+    await desktop?.end();
+    user?.close();
+    screen?.stop();
+  });
+
+  async function openPaintingProgram(): Promise<number> {
+    const { ButtonPress, FocusChange } = x11Package.eventMask;
+    const id = user.client.AllocID();
+    user.client.CreateWindow(id, user.root, 0, 0, 1000, 700, 0, 0, 0, 0, {
+      eventMask: ButtonPress | FocusChange,
+      backgroundPixel: 0x335577,
+    });
+    user.onEvent(({ wid, name }) => {
+      if (wid === id && /^(Button|Focus)/.test(name)) heard.push(name);
+    });
+    const [pid, cardinal] = [user.atom('_NET_WM_PID'), user.atom('CARDINAL')];
+    user.client.ChangeProperty(0, id, pid, cardinal, 32, [process.pid]);
+    user.client.MapWindow(id);
+    await until(() => expect(heard).toContain('FocusIn'));
+    return id;
+  }
+
+  const until = (check: () => unknown) => vi.waitFor(check, 10_000);
+
+  async function moveTo({ x, y }: Point): Promise<void> {
+    user.xtest.FakeInput(6, 0, 0, user.root, x, y);
+    await until(() => expect(desktop.displays.cursor()).toEqual({ x, y }));
+  }
+  const press = () => user.xtest.FakeInput(4, 1, 0, user.root, 0, 0);
+  const release = () => user.xtest.FakeInput(5, 1, 0, user.root, 0, 0);
+  async function clickIn(window: DesktopWindow, point: Point): Promise<void> {
+    const { x, y } = window.getBounds();
+    await moveTo({ x: x + point.x, y: y + point.y });
+    press();
+    release();
+  }
+
+  /** A window of 300 × 200 with a red panel, 20 pixels from its edges. */
+  async function showPicker(options: Partial<WindowOptions> = {}): Promise<DesktopWindow> {
+    const window = await desktop.openPicker({
+      x: 300,
+      y: 200,
+      focusable: false,
+      alwaysOnTop: true,
+      skipTaskbar: true,
+      transparent: true,
+      ...options,
+    });
+    window.showInactive();
+    // Chromium takes no input before it has drawn a page.
+    await desktop.run(
+      window.page,
+      `globalThis.heard = [];
+      for (const name of ['click', 'mousemove', 'keydown']) {
+        addEventListener(name, ({ clientX, clientY, key }) => {
+          heard.push(name + ' ' + (key ?? [clientX, clientY]));
+        });
+      }
+      new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))`,
+    );
+    return window;
+  }
+  const heardBy = ({ page }: DesktopWindow) => desktop.run(page, 'heard');
+
+  test('a picker appears and takes clicks without taking the focus', async () => {
+    const window = await showPicker();
+    expect(await desktop.run(window.page, 'document.hasFocus()')).toBe(false);
+    await clickIn(window, { x: 150, y: 150 });
+    await until(async () => expect(await heardBy(window)).toContain('click 150,150'));
+    expect(heard).toEqual([]);
+    expect(await user.getNumbers(user.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
+  });
+
+  test('clicks beside the panel, and all clicks when asked, go to the program below', async () => {
+    const window = await showPicker();
+    await until(async () => {
+      await clickIn(window, { x: 5, y: 5 });
+      expect(heard).toContain('ButtonPress');
+    });
+
+    heard.length = 0;
+    window.setIgnoreMouseEvents(true, { forward: true });
+    await until(async () => {
+      await clickIn(window, { x: 150, y: 140 });
+      expect(heard).toContain('ButtonPress');
+    });
+    await moveTo({ x: 460, y: 350 });
+    await until(async () => expect(await heardBy(window)).toContain('mousemove 160,150'));
+
+    window.setIgnoreMouseEvents(false);
+    await until(async () => {
+      await clickIn(window, { x: 170, y: 160 });
+      expect(await heardBy(window)).toContain('click 170,160');
+    });
+  });
+
+  test('the user drags a window by its handle, but only a movable one', async () => {
+    const window = await showPicker();
+    const events: string[] = [];
+    for (const name of ['willMove', 'move', 'moveEnded'] as const) {
+      window.on(name, () => events.push(name));
+    }
+    const drag = async () => {
+      await moveTo({ x: 400, y: 230 });
+      press();
+      // The page tells of the press; until then there is nothing to follow.
+      await desktop.run(window.page, '0');
+      await moveTo({ x: 430, y: 250 });
+      await moveTo({ x: 460, y: 270 });
+    };
+    window.setMovable(false);
+    await drag();
+    release();
+    expect(window.getBounds()).toMatchObject({ x: 300, y: 200 });
+
+    window.setMovable(true);
+    await drag();
+    await until(() => expect(window.getBounds()).toMatchObject({ x: 360, y: 240 }));
+    expect(events).not.toContain('moveEnded');
+    release();
+    await until(() => expect(events.at(-1)).toBe('moveEnded'));
+    expect(events.slice(0, 2)).toEqual(['willMove', 'move']);
+    expect(await desktop.run(window.page, '[screenX, screenY]')).toEqual([360, 240]);
+  });
+
+  test('windows of a higher level stay above, whatever is raised', async () => {
+    const keyboard = await showPicker();
+    keyboard.setAlwaysOnTop(true, 'screen-saver');
+    const picker = await showPicker({ x: 310 });
+    picker.moveToTop();
+    await clickIn(keyboard, { x: 150, y: 150 });
+    await until(async () => expect(await heardBy(keyboard)).toContain('click 150,150'));
+    keyboard.setAlwaysOnTop(true, 'floating');
+    picker.moveToTop();
+    await until(async () => {
+      await clickIn(picker, { x: 140, y: 152 });
+      expect(await heardBy(picker)).toContain('click 140,152');
+    });
+  });
+
+  test('a focusable window gets keys, without those that its filter keeps', async () => {
+    const window = await showPicker({ focusable: true });
+    window.page.setKeyFilter(({ code }) => code === 'KeyW');
+    const focused = new Promise<void>(resolve => window.on('focus', resolve));
+    window.focus();
+    await focused;
+    expect(desktop.windows.focused()).toBe(window);
+    const keycodes = { w: 25, x: 53 };
+    for (const keycode of [keycodes.w, keycodes.x]) {
+      user.xtest.FakeInput(2, keycode, 0, 0, 0, 0);
+      user.xtest.FakeInput(3, keycode, 0, 0, 0, 0);
+    }
+    await until(async () => expect(await heardBy(window)).toContain('keydown x'));
+    expect(await heardBy(window)).not.toContain('keydown w');
+  });
+
+  test('a hidden window keeps its pace and comes back where it was', async () => {
+    const window = await showPicker();
+    const hidden = new Promise<void>(resolve => window.on('hide', resolve));
+    window.hide();
+    await hidden;
+    await desktop.run(
+      window.page,
+      `new Promise(resolve => {
+        let frames = 0;
+        const count = () => (++frames === 30 ? resolve() : requestAnimationFrame(count));
+        count();
+      })`,
+    );
+    heard.length = 0;
+    window.setBounds({ x: 320, y: 220, width: 40, height: 30 });
+    window.showInactive();
+    await until(async () => {
+      const place = '[screenX, screenY, innerWidth, innerHeight]';
+      expect(await desktop.run(window.page, place)).toEqual([320, 220, 40, 30]);
+    });
+    expect(heard).toEqual([]);
+  });
+
+  test('the hook and the foreground application tell what the user does elsewhere', async () => {
+    const pressed: unknown[] = [];
+    const stop = desktop.input.on('mousePress', input => pressed.push(input));
+    desktop.input.startHook();
+    await until(async () => {
+      await moveTo({ x: 700, y: 500 });
+      press();
+      release();
+      expect(pressed).toContainEqual(expect.objectContaining({ x: 700, y: 500, button: 1 }));
+    });
+    expect(await desktop.input.foregroundApplication()).toMatchObject({ processId: process.pid });
+    desktop.input.stopHook();
+    stop();
+  });
+});
