@@ -166,14 +166,16 @@ describe('values in files', () => {
     expect(await stored('color-picker/b')).toBe('at the end');
   });
 
-  it('keep the order of their sets while a file is read', async () => {
+  it('keep the order of their sets and of the answers while a file is read', async () => {
     await put('color-picker/history', '["stored"]');
-    const page = await openPage();
-    const answers = await Promise.all([
-      page.set('file.history', history([])),
-      page.set('file.history', history(['edited'], true)),
-    ]);
-    expect(answers).toEqual([history(['stored'], true), history(['edited'], true)]);
+    const [first, second] = [await openPage(), await openPage()];
+    await first.subscribe('file.history');
+    const stored = first.set('file.history', history([]));
+    const edited = second.set('file.history', history(['edited'], true));
+    expect(await stored).toEqual(history(['stored'], true));
+    expect(first.told()).toEqual([history(['stored'], true)]);
+    expect(await edited).toEqual(history(['edited'], true));
+    expect(first.told()).toEqual([history(['edited'], true)]);
     expect(store.getSignal('file.history')?.value).toEqual(history(['edited'], true));
   });
 

@@ -1,4 +1,5 @@
 import { isAbsolute, relative } from 'node:path';
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from './bridge';
@@ -113,7 +114,10 @@ async function storeFromPage(
 
 /** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */
 function afterEarlierSets<T>(key: string, set: () => Promise<T>): Promise<T> {
-  const result = unfinishedSets.get(key)?.then(set, set) ?? set();
+  const earlier = unfinishedSets.get(key)?.catch(() => {});
+  // A page takes the answer to its set for newer than all that it is told before: that of the
+  // earlier set has to be out when pages hear of this one.
+  const result = earlier?.then(() => nextTurn()).then(set) ?? set();
   unfinishedSets.set(key, result);
   const forget = () => {
     if (unfinishedSets.get(key) === result) unfinishedSets.delete(key);

@@ -10,6 +10,8 @@ const sent = (key: string) =>
     .sentOn('IpcSignalSet')
     .filter(([sentKey]) => sentKey === key)
     .map(([, value]) => value);
+/** The stand-in for the main process answers within the turn. */
+const answered = () => new Promise(resolve => setTimeout(resolve));
 
 it('shares its value both ways, each change once', async () => {
   const color = createIpcSignal('store.color', { l: 1 });
@@ -20,6 +22,7 @@ it('shares its value both ways, each change once', async () => {
   effect(() => void seen.push(color.value));
   color.value = { l: 3 };
   color.value = { l: 3 };
+  await answered();
   testTransport.emit('IpcSignalUpdated', { key: 'store.color', value: { l: 3 } });
   testTransport.emit('IpcSignalUpdated', { key: 'store.color', value: { l: 4 } });
   expect(seen).toEqual([{ l: 1 }, { l: 3 }, { l: 3 }, { l: 4 }]);
@@ -32,6 +35,19 @@ it('gives way to the stored value, also to one that the page has changed meanwhi
   target.value = 'TRANSPARENT';
   await expect.poll(() => target.value).toBe('BACK');
   expect(sent('store.target')).toEqual(['TRANSPARENT']);
+});
+
+it('keeps a change that crosses an older one of another page', async () => {
+  const size = createIpcSignal('store.size', 1);
+  await expect.poll(() => testTransport.signals.get('store.size')).toBe(1);
+  await answered();
+  size.value = 3;
+  testTransport.emit('IpcSignalUpdated', { key: 'store.size', value: 2 });
+  await answered();
+  expect(size.value).toBe(3);
+
+  testTransport.emit('IpcSignalUpdated', { key: 'store.size', value: 4 });
+  expect(size.value).toBe(4);
 });
 
 it('keeps the first edit after a reload, when an update comes before the subscription', async () => {

@@ -4,6 +4,8 @@ import { dequal } from 'dequal';
 const localSignals = new Map<string, Signal>();
 /** The value last exchanged with the main process, in either direction. */
 const lastRemoteValues = new Map<string, unknown>();
+/** The newest set of each key while it waits for its answer. */
+const openSets = new Map<string, { isCrossed: boolean }>();
 let isListening = false;
 
 /**
@@ -41,17 +43,33 @@ function forwardChanges(key: string, shared: Signal): void {
     if (isAsked && dequal(value, lastRemoteValues.get(key))) return;
     isAsked = true;
     lastRemoteValues.set(key, value);
-    // The main process logs a failed set; the page keeps its value.
-    api.ipcSignal.set(key, value).catch(() => {});
+    void send(key, value);
   });
+}
+
+async function send(key: string, value: unknown): Promise<void> {
+  const set = { isCrossed: false };
+  openSets.set(key, set);
+  // The main process logs a failed set; the page keeps its value.
+  const stored = await api.ipcSignal.set(key, value).catch(() => value);
+  if (openSets.get(key) !== set) return;
+  openSets.delete(key);
+  if (set.isCrossed) receive(key, stored);
 }
 
 function listenForUpdates(): void {
   if (isListening) return;
   isListening = true;
   api.ipcSignal.onUpdate((key, value) => {
-    lastRemoteValues.set(key, value);
-    const shared = localSignals.get(key);
-    if (shared && !dequal(shared.peek(), value)) shared.value = value;
+    const openSet = openSets.get(key);
+    // Updates that cross a set are older than it; its answer tells which value counts.
+    if (openSet) openSet.isCrossed = true;
+    else receive(key, value);
   });
+}
+
+function receive(key: string, value: unknown): void {
+  lastRemoteValues.set(key, value);
+  const shared = localSignals.get(key);
+  if (shared && !dequal(shared.peek(), value)) shared.value = value;
 }
