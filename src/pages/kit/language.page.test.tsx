@@ -63,3 +63,24 @@ it.each([
 ])('offers %s as %s', (code, name) => {
   expect(language.languageDisplayName(code)).toBe(name);
 });
+
+it('ends in the last of several languages, whichever loads first', async () => {
+  testTransport.emit('IpcSignalUpdated', {
+    key: 'store.language-info',
+    value: { codes: ['de', 'fr'], systemLanguageCode: 'de', isReady: true },
+  });
+  let loadFrench = (_texts: Record<string, string>) => {};
+  const french = new Promise<Record<string, string>>(resolve => {
+    loadFrench = resolve;
+  });
+  testTransport.answer('I18nLoadTranslations', code =>
+    code === 'fr' ? french : { 'DialogWindow.cancel': 'Abbrechen' },
+  );
+  configured('fr');
+  configured('de');
+  await expect.poll(shown).toEqual(['de', 'Abbrechen']);
+  loadFrench({ 'DialogWindow.cancel': 'Annuler' });
+  await new Promise(resolve => setTimeout(resolve));
+  expect(shown()).toEqual(['de', 'Abbrechen']);
+  expect(testTransport.sentOn('I18nSetMainLanguage').at(-1)).toEqual(['de']);
+});

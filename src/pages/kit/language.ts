@@ -51,8 +51,8 @@ export async function setLanguageFromUserConfig(): Promise<void> {
 
 export async function applyLanguage(code: string): Promise<void> {
   document.documentElement.lang = code;
-  await loadPageLanguage(code);
-  await api.i18n.setMainLanguage(code);
+  // Both are asked at once: in quick changes a language that loads late would be the last to ask.
+  await Promise.all([loadPageLanguage(code), api.i18n.setMainLanguage(code)]);
 }
 
 /** The name of a language in that language: "Français". */
