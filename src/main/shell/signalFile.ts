@@ -76,9 +76,11 @@ function writeInBackground(file: SignalFile): void {
 }
 
 function write(file: SignalFile): Promise<void> {
-  const { path, document } = file;
   file.lastWriteTime = desktop.clock.monotonic();
   const result = file.writes.then(async () => {
+    const { path, document, storedDocument } = file;
+    // On a slow disk the write before has taken the change along.
+    if (document === storedDocument) return;
     await replaceFile(path, toJson(document));
     file.storedDocument = document;
   });

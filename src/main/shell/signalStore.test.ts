@@ -145,6 +145,26 @@ describe('values in files', () => {
     expect(replaceFile).toHaveBeenCalledTimes(2);
   });
 
+  it('are not written for each change that a slow disk has missed', async () => {
+    const page = await openPage();
+    await page.set('file.history', history([]));
+    replaceFile.mockClear();
+    let finishWrite = () => {};
+    replaceFile.mockReturnValueOnce(
+      new Promise<void>(resolve => {
+        finishWrite = resolve;
+      }),
+    );
+    for (const change of [1, 2, 3, 4]) {
+      await page.set('file.history', history([change], true));
+      await system.clock.advance(500);
+    }
+    finishWrite();
+    await store.flushSignalFiles();
+    expect(await stored('color-picker/history')).toEqual([4]);
+    expect(replaceFile).toHaveBeenCalledTimes(2);
+  });
+
   it('lose no waiting change when they are loaded again, change their file, or at the end', async () => {
     const page = await openPage();
     const change = async (name: string, content: unknown) => {
@@ -164,6 +184,17 @@ describe('values in files', () => {
 
     await store.flushSignalFiles();
     expect(await stored('color-picker/b')).toBe('at the end');
+
+    const changeLanguages = async () => {
+      for (const language of ['fr', 'de', 'ja']) {
+        const config = await store.loadFileSignal('file.config', { saveFileName: 'config' });
+        await store.updateFileSignal('file.config', { ...config, content: { language } });
+      }
+    };
+    const changed = changeLanguages();
+    await store.flushSignalFiles();
+    expect(await stored('config')).toEqual({ language: 'ja' });
+    await changed;
   });
 
   it('keep the order of their sets and of the answers while a file is read', async () => {

@@ -70,7 +70,11 @@ export function updateFileSignal(key: string, value: FileSyncValue): Promise<Fil
 
 /** Before the process ends: changes that wait for their write are written now. */
 export async function flushSignalFiles(): Promise<void> {
-  await Promise.allSettled(unfinishedSets.values());
+  while (unfinishedSets.size > 0) {
+    await Promise.allSettled(unfinishedSets.values());
+    // Who has waited for a set may go on with the next.
+    await nextTurn();
+  }
   await Promise.all(
     [...files.values()].map(file =>
       writeChanges(file).catch(error => logToErrorConsole('Error writing signal file:', error)),
