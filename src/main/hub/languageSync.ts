@@ -8,6 +8,9 @@ import { logger } from '../shell/logger';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 import { subscribeWebSocketServerNotification } from './deviceMessages';
 
+/** One change after the other, each of which starts from what the one before has stored. */
+let lastChange: Promise<void> = Promise.resolve();
+
 /** The interface follows the language of the device service: pages take it from the user's settings. */
 export function setupWebSocketJavaLanguageSync(): void {
   subscribeWebSocketServerNotification(({ method, params }) => {
@@ -16,9 +19,9 @@ export function setupWebSocketJavaLanguageSync(): void {
     const { locale } = appLanguageChangeDataSchema.parse(params.data);
     const code = normalizeLanguageCode(locale);
     if (code === '') return;
-    setUserConfigLanguage(code).catch(error =>
-      logger.error(`[websocket-server] language ${code} not stored:`, error),
-    );
+    lastChange = lastChange
+      .then(() => setUserConfigLanguage(code))
+      .catch(error => logger.error(`[websocket-server] language ${code} not stored:`, error));
   });
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FileSyncValue } from '../../common/fileSyncValue';
 import {
   appLanguageChangeType,
   colorPickUpdateColorType,
@@ -129,6 +130,27 @@ test('the language of the device service becomes a user setting, once', async ()
       { ...stored, isLoaded: true, content: { view: 'card', language: 'zh-CN' } },
     ],
   ]);
+
+  // Away and back again before the first change is stored.
+  let config: FileSyncValue = stored;
+  let openDisk = () => {};
+  const disk = new Promise<void>(resolve => {
+    openDisk = resolve;
+  });
+  vi.mocked(loadFileSignal).mockImplementation(async () => {
+    await disk;
+    return config;
+  });
+  vi.mocked(updateFileSignal).mockImplementation(async (_key, value) => {
+    config = value;
+    return value;
+  });
+  for (const locale of ['de', 'en']) tell(locale);
+  await allHandled(device);
+  openDisk();
+  await allHandled(device);
+  expect(config.content).toEqual({ view: 'card', language: 'en' });
+  expect(updateFileSignal).toHaveBeenCalledTimes(3);
 
   vi.mocked(loadFileSignal).mockRejectedValue(new Error('disk full'));
   tell('fr');
