@@ -1,4 +1,6 @@
 import { isSamePoint, type Point, type Rectangle, roundPoint } from '../../common/geometry';
+import { isColorPickLegacyPenTipDown } from '../input/penInput';
+import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { withPinnedWindowOrigin } from './applyLayout';
 import type { ColorPickWindowEntry } from './registry';
 import { getColorPickResidentPosition } from './rememberedPlaces';
@@ -7,10 +9,16 @@ import { getColorPickResidentPosition } from './rememberedPlaces';
 // be reported once more. A drag sample keeps the last real step, so that the window is taken to stand
 // where the user dropped it.
 
-export function beginColorPickUserDragSample(entry: ColorPickWindowEntry): void {
-  if (entry.userDragSampleOpen) return;
+function beginColorPickUserDragSample(entry: ColorPickWindowEntry): void {
+  // Steps reported after the release still belong to the drag that is over.
+  if (entry.userDragSampleOpen || !isHeldByUser(entry)) return;
   entry.userDragSampleOpen = true;
+  entry.lastUserDragBounds = undefined;
   entry.lastUserDragOrigin = getColorPickResidentPosition(entry.config);
+}
+
+function isHeldByUser({ nativeWindowDragActive }: ColorPickWindowEntry): boolean {
+  return nativeWindowDragActive || isColorPickPrimaryButtonDown() || isColorPickLegacyPenTipDown();
 }
 
 export function clearColorPickUserDragSample(entry: ColorPickWindowEntry): void {

@@ -61,6 +61,24 @@ describe('a resident window', () => {
     expect(more).toEqual([]);
   });
 
+  it('is pinned where the user lets go in full motion, though the last steps are reported later', async () => {
+    const metrics = { contentWidth: 220, contentHeight: 312, layoutMode: 'work' };
+    await picker.page.request('ColorPickWindowSetLayoutMetrics', metrics);
+    const drag = picker.window.grab();
+    drag.moveTo({ x: 900, y: 500 });
+    await system.clock.advance(20);
+    for (const x of [700, 500, 300]) {
+      drag.moveTo({ x, y: 300 });
+      await system.clock.advance(2);
+    }
+    drag.drop();
+    await system.clock.advance(1000);
+    expect(pinnedPlace()).toEqual({ x: 300, y: 300 });
+    expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+      locations: { 1: { relativeLoc: { x: 300, y: 300 } } },
+    });
+  });
+
   it('is not taken for dragged when the system moves it', async () => {
     picker.page.sendOneWay('ColorPickWindowSetPosition', { x: 200, y: 200 });
     await system.clock.advance(1000);
