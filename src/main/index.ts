@@ -37,8 +37,7 @@ if (desktop.os === 'win32') {
 if (envMainOnlyColorPicker) desktop.app.setActivationPolicy('prohibited');
 
 // The device service ends this process; closing windows never does.
-process.once('SIGTERM', quit);
-process.once('SIGINT', quit);
+for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP']) process.once(signal, quit);
 // The device service may stop listening to us before that.
 process.stdout.on('error', () => {});
 process.stderr.on('error', () => {});
