@@ -136,6 +136,15 @@ describe('a resize by the user', () => {
     expect(ends()).toEqual([{ tabId: 'wheel', panelHeight: 320 }, { tabId: 'wheel' }]);
   });
 
+  it('is not disturbed by a drag whose end was never reported', async () => {
+    picker.page.sendOneWay('ColorPickWindowStartMove');
+    begin();
+    system.input.movePointer({ x: 600, y: 640 });
+    system.input.release();
+    await letCollapse();
+    expect(picker.window.getBounds()).toEqual({ ...START, height: 340 });
+  });
+
   it('is undone when the window is hidden, and lets the window move again', async () => {
     begin();
     system.input.movePointer({ x: 600, y: 650 });

@@ -48,7 +48,7 @@ import {
   setColorPickWindowPositionKeepingSize,
   snapColorPickWindowBoundsForDisplay,
 } from './windowBounds';
-import { finishColorPickNativeWindowDrag } from './windowDrag';
+import { clearColorPickNativeWindowDragState, finishColorPickNativeWindowDrag } from './windowDrag';
 
 // The user drags the top or bottom edge of a panel. Resizing the native window with every move would
 // flicker, so the window becomes a tall transparent carrier, the page alone moves the edge inside it,
@@ -100,6 +100,8 @@ export function beginColorPickUserResize(
   const { window } = entry;
   if (!isShown(window)) return null;
   finishAnyPenDrag();
+  // A drag of this window is over, although its end may never have been reported.
+  clearColorPickNativeWindowDragState(entry);
   const earlierEnds = endEarlierResizes(entry);
 
   const nativeBounds = window.getBounds();
