@@ -1,5 +1,6 @@
 import type { Lch } from '../common/color/spaces';
 import type { Point, Rectangle } from '../common/geometry';
+import type { SharedColorTask } from '../common/picker/sharedColor';
 import type {
   ColorPickApplyLayoutOptions,
   ColorPickClientPoint,
@@ -122,10 +123,7 @@ export const IpcChannelRendererToMain = {
   ColorPickSwatchImportOpen: request<[], { canceled: boolean; files: SwatchFile[] }>(),
   ColorPickSwatchImageImportOpen: request<[], SwatchFileReply>(),
   ColorPickSwatchClipboardImageRead: request<[], SwatchFileReply>(),
-  ColorPickSharedColorTaskPush: request<
-    [task: { type: string; application?: string | null; fullColorInfo?: unknown }],
-    boolean
-  >(),
+  ColorPickSharedColorTaskPush: request<[task: SharedColorTask], boolean>(),
 
   PortalWindowShow: request<[key: string, options: PortalShowOptions], boolean>(),
   PortalWindowHide: oneWay<[key: string, options?: { deferDuringParentMove?: boolean }]>(),

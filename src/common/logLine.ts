@@ -2,7 +2,7 @@
 export const LOG_LEVELS = ['error', 'warn', 'info', 'verbose', 'debug', 'silly'] as const;
 export type LogLevel = (typeof LOG_LEVELS)[number];
 
-export const LOG_FORMAT = '{m}{d} {h}:{i}:{s} {ms} - [{level}] [{processType}] {text}';
+const LOG_FORMAT = '{m}{d} {h}:{i}:{s} {ms} - [{level}] [{processType}] {text}';
 
 /** Carries the lines of the main log to the developer consoles of pages, in development runs. */
 export const MAIN_LOG_CHANNEL = 'MainLog';

@@ -11,8 +11,8 @@ import { appendFile, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
 import { desktop } from '../../desktop/current';
 
-export const MAX_LOG_FILE_SIZE = 50 * 1024 * 1024;
-export const KEEP_LOG_SIZE = MAX_LOG_FILE_SIZE / 2;
+const MAX_LOG_FILE_SIZE = 50 * 1024 * 1024;
+const KEEP_LOG_SIZE = MAX_LOG_FILE_SIZE / 2;
 
 /** The first line of an entry; the lines of a stack trace after it do not match. */
 const LOG_LINE_START_RE = /(?:^|\n)\d{4} \d{2}:\d{2}:\d{2} \d{3} - /;
