@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { getColorPickGuidePortalWindowKey } from '../../common/portalKeys';
 import { hideManagedColorPickWindow } from './lifecycle';
 import { startPickers, type TestPicker } from './testPickers';
 
@@ -97,6 +98,16 @@ describe('the pointer', () => {
     await system.clock.advance(500);
     expect(upper.page.received('ColorPickMouseHoverChanged')).toEqual([[true]]);
     expect(toPage().at(-1)).not.toBe(true);
+  });
+
+  it('is in the picker when its guide says so, and a guide can do no more than that', async () => {
+    const frameName = `portal-window-${getColorPickGuidePortalWindowKey(picker.windowId)}`;
+    const guide = picker.page.openWindow(frameName, { page: 'portal' });
+    await system.clock.advance(50);
+    guide?.page.sendOneWay('ColorPickWindowReportPointerPressed', true);
+    expect(toPage()).toEqual([true]);
+    guide?.page.sendOneWay('ColorPickWindowSetIgnoreMouseEvents', true);
+    expect(picker.window.state.clickThrough).toBe(false);
   });
 
   it('is announced anew after each show, and to a new device', async () => {
