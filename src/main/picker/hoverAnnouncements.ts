@@ -32,7 +32,7 @@ export function cancelColorPickPointerHoverLeave(windowId: number): void {
   colorPickPointerHoverLeaveTimerByWindowId.delete(windowId);
 }
 
-export type ColorPickWindowHover = Pick<
+type ColorPickWindowHover = Pick<
   ColorPickWindowMoveTracker,
   'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
 >;

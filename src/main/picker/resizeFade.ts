@@ -17,7 +17,7 @@ export function setColorPickWindowOpacity(window: DesktopWindow, opacity: number
   if (desktop.os !== 'win32' && !window.isDestroyed()) window.setOpacity(opacity);
 }
 
-export interface ResizeFadeOptions {
+interface ResizeFadeOptions {
   windowAlreadyHidden?: boolean;
   /** Asks the page to hide its panel; answers how to give up waiting for it. */
   waitForRendererHidden?: (window: DesktopWindow, onReady: () => void) => () => void;

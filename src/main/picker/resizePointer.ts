@@ -19,7 +19,7 @@ const LEGACY_PEN_SAMPLE_VALID_MS = 100;
 /** A pen that bounces on the tablet has not been lifted. */
 const LEGACY_PEN_RELEASE_MS = 24;
 
-export type ResizeInputBackend = 'window_pointer' | 'windows_ink' | 'legacy_pen' | 'legacy_mouse';
+type ResizeInputBackend = 'window_pointer' | 'windows_ink' | 'legacy_pen' | 'legacy_mouse';
 
 export interface ResizePointer {
   readonly backend: ResizeInputBackend;

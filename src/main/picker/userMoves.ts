@@ -35,7 +35,7 @@ const DRAG_HIT_TESTING_REFRESH_MS = 120;
 /** Windows reports a few moves more after the end of a move. */
 const MOVE_ENDED_SUPPRESS_MS = 32;
 
-export type ColorPickWindowMoves = Pick<
+type ColorPickWindowMoves = Pick<
   ColorPickWindowMoveTracker,
   'cancelMoving' | 'cancelDragHitTestingRefresh' | 'finishMoving' | 'markMoving'
 > & { scheduleDragHitTestingRefresh(): void };
