@@ -8,18 +8,14 @@ import {
 import type { DesktopWindow } from '../../desktop/desktop';
 import { getPortalWindowByKey } from '../portal/portalWindows';
 import { isCursorInBounds, isCursorInColorPickSolidArea } from './solidClientRects';
+import { isShown } from './visibleWindows';
 
 // Where the cursor is, in screen coordinates. A picker is mostly transparent: it has its window, inside
 // it the solid parts that take the mouse, and around it the portal windows that belong to it.
 
 /** The whole window counts, transparent parts included. */
 export function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
-  return (
-    !!window &&
-    !window.isDestroyed() &&
-    window.isVisible() &&
-    isCursorInBounds(window.getBounds(), cursor)
-  );
+  return !!window && isShown(window) && isCursorInBounds(window.getBounds(), cursor);
 }
 
 function isCursorInVisiblePortalWindow(key: string, cursor: Point): boolean {

@@ -18,6 +18,7 @@ import {
   type PenWindowDragTrack,
   stepColorPickPenWindowDrag,
 } from './penWindowDragStep';
+import { isShown } from './visibleWindows';
 
 // Windows: a page cannot move its window with a pen, so the window follows the pen as the native module
 // sees it.
@@ -71,7 +72,7 @@ export function beginColorPickBandedPenWindowDrag(
   host: PenDragHost,
 ): boolean {
   const { window, windowId } = entry;
-  if (desktop.os !== 'win32' || window.isDestroyed() || !window.isVisible()) return false;
+  if (desktop.os !== 'win32' || !isShown(window)) return false;
   if (host.isUserResizeActive()) return false;
   if (isColorPickBandedPenDragFor(windowId)) return true;
   if (activeDrag) host.finish(activeDrag.entry.windowId);

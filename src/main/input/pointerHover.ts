@@ -7,6 +7,7 @@ import {
   isCursorInVisibleWindow,
 } from './hitTests';
 import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
+import { isShown } from './visibleWindows';
 
 /** The window whose page reports the pointer, and whether the cursor bears it out. */
 export interface PointerHover {
@@ -29,8 +30,7 @@ function containsCursor(hoverWindowId: number, cursor: Point): boolean {
   return ![...colorPickWindows.values()].some(
     ({ window, windowId }) =>
       windowId !== hoverWindowId &&
-      !window.isDestroyed() &&
-      window.isVisible() &&
+      isShown(window) &&
       !isColorPickIgnoringMouseEvents(windowId) &&
       isCursorInColorPickSolidOrGuidePortal(window, cursor),
   );

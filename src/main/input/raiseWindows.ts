@@ -2,6 +2,7 @@ import { getColorPickDialogPortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { getPortalWindowByKey } from '../portal/portalWindows';
+import { isShown } from './visibleWindows';
 
 // Pickers and their portal windows are all always on top. Here is decided which of them lies above.
 
@@ -10,8 +11,6 @@ const win32RaiseRetryDelayMs = 32;
 /** Raising the same picker twice would only make it flicker. */
 let lastRaisedColorPickWindowId: number | undefined;
 let pendingRaiseTimer: Timer;
-
-const isShown = (window: DesktopWindow) => !window.isDestroyed() && window.isVisible();
 
 /** Windows: brings a pressed picker above the other pickers. */
 export function raiseColorPickWindowOnInsidePress(window: DesktopWindow): void {

@@ -1,5 +1,9 @@
 import type { DesktopWindow } from '../../desktop/desktop';
 
+export function isShown(window: DesktopWindow): boolean {
+  return !window.isDestroyed() && window.isVisible();
+}
+
 /** A set of windows that holds each registered window exactly while it is visible. */
 export interface VisibleWindows {
   register(window: DesktopWindow): void;
@@ -8,11 +12,10 @@ export interface VisibleWindows {
 
 export function createVisibleWindows(changed: () => void): VisibleWindows {
   const windows = new Set<DesktopWindow>();
-  const isVisible = (window: DesktopWindow) => !window.isDestroyed() && window.isVisible();
   return {
     register(window) {
       const update = () => {
-        if (isVisible(window)) windows.add(window);
+        if (isShown(window)) windows.add(window);
         else windows.delete(window);
         changed();
       };
@@ -22,6 +25,6 @@ export function createVisibleWindows(changed: () => void): VisibleWindows {
       window.on('closed', update);
     },
     // Window events arrive late, so a window may have gone since the last one.
-    get: () => [...windows].filter(isVisible),
+    get: () => [...windows].filter(isShown),
   };
 }

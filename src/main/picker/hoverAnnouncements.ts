@@ -15,9 +15,10 @@ import {
   setColorPickPointerHoverReported,
 } from '../input/pointerReports';
 import { notifyColorPickUsagePanelLeave } from '../input/usageRecord';
+import { isShown } from '../input/visibleWindows';
 import { sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
-import { isPointerInColorPickWindow, isShown } from './hoverDecision';
+import { isPointerInColorPickWindow } from './hoverDecision';
 import type { ColorPickWindowMoveTracker } from './moveTracking';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from './numericEdit';
 import { colorPickWindows } from './registry';

@@ -8,6 +8,7 @@ import { isColorPickMacOutsidePressDeferUnlock } from '../input/macOutsidePress'
 import { resolvePointerHoverForCursor, shouldReportColorPickMouseIn } from '../input/pointerHover';
 import { isColorPickPointerPressed } from '../input/pointerReports';
 import { isCursorInColorPickSolidArea } from '../input/solidClientRects';
+import { isShown } from '../input/visibleWindows';
 
 /** Whether the pointer is in the picker: on something that the page draws or in a window of it. */
 export function getColorPickWindowMouseHover(window: DesktopWindow | undefined): boolean {
@@ -19,10 +20,6 @@ export function getColorPickWindowMouseHover(window: DesktopWindow | undefined):
 export function isPointerInColorPickWindow(window: DesktopWindow): boolean {
   if (isColorPickMacOutsidePressDeferUnlock()) return isShown(window) && holdsPress(window);
   return getColorPickWindowMouseHover(window);
-}
-
-export function isShown(window: DesktopWindow): boolean {
-  return !window.isDestroyed() && window.isVisible();
 }
 
 /** A press that began in the picker keeps the pointer there, wherever it goes. */

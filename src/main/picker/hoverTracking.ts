@@ -20,9 +20,9 @@ import {
   notifyColorPickUsageWindowHidden,
   notifyColorPickUsageWindowVisible,
 } from '../input/usageRecord';
+import { isShown } from '../input/visibleWindows';
 import { sendToPage } from '../shell/bridge';
 import { announceColorPickWindowHover } from './hoverAnnouncements';
-import { isShown } from './hoverDecision';
 import { getColorPickWindowEntry } from './lookups';
 import { clearMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';

@@ -14,13 +14,13 @@ import {
   setColorPickNumericEditWindows,
 } from '../input/numericKeys';
 import { getCurrentColorPickPointerHoverWindowId } from '../input/pointerReports';
+import { isShown } from '../input/visibleWindows';
 import {
   getColorPickNumberKeyboardPortalWindowKey,
   getPortalWindowByKey,
 } from '../portal/portalWindows';
 import { sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
-import { isShown } from './hoverDecision';
 import { colorPickWindows } from './registry';
 
 // A number field is edited without keyboard focus: while a page edits one, the system's key intercept

@@ -19,12 +19,13 @@ import {
   setColorPickSolidClientRects,
 } from '../input/solidClientRects';
 import { setColorPickWindowInputFocused } from '../input/spaceIntercept';
+import { isShown } from '../input/visibleWindows';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { collapseColorPickWindowToVisiblePanel } from './collapse';
 import { flushPendingColorPickUpdate, resolveColorPickConfigApplied } from './configHandOver';
 import { updateColorPickWindowConfig } from './configUpdate';
-import { getColorPickWindowMouseHover, isShown } from './hoverDecision';
+import { getColorPickWindowMouseHover } from './hoverDecision';
 import {
   applyColorPickWindowLayoutBounds,
   placeColorPickWindowAtPointer,

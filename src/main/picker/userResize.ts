@@ -9,10 +9,10 @@ import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { getColorPickBandedPenDragWindowId } from '../input/penWindowDrag';
 import { markPortalParentLayoutAnimation } from '../input/portalNotices';
+import { isShown } from '../input/visibleWindows';
 import { sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { dropDeferredColorPickLayout } from './applyLayout';
-import { isShown } from './hoverDecision';
 import { SCREEN_EDGE_GAP } from './layoutGeometry';
 import { getColorPickWindowEntry } from './lookups';
 import {
