@@ -71,6 +71,18 @@ it('knows when the content of its file has arrived', async () => {
   await expect.poll(() => history.value.isLoaded).toBe(true);
 });
 
+it('can ask again for a file that could not be read', async () => {
+  const preset = { saveFileName: '13', content: {}, isLoaded: false };
+  const shared = createIpcSignal('file.preset', { ...preset, saveFileName: '12' });
+  await expect.poll(() => shared.value.isLoaded).toBe(true);
+  vi.spyOn(api.ipcSignal, 'set').mockRejectedValueOnce(new Error('unreadable'));
+  shared.value = preset;
+  await answered();
+  expect(shared.value).toEqual(preset);
+  shared.value = { ...preset };
+  await expect.poll(() => shared.value).toEqual({ ...preset, isLoaded: true });
+});
+
 it('stays local when it may not subscribe, and tries again when it is asked for again', async () => {
   const errors = vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(api.ipcSignal, 'subscribe').mockRejectedValueOnce(new Error('no handler'));

@@ -50,11 +50,16 @@ function forwardChanges(key: string, shared: Signal): void {
 async function send(key: string, value: unknown): Promise<void> {
   const set = { isCrossed: false };
   openSets.set(key, set);
-  // The main process logs a failed set; the page keeps its value.
-  const stored = await api.ipcSignal.set(key, value).catch(() => value);
+  const answer = await api.ipcSignal.set(key, value).then(
+    stored => ({ stored }),
+    // The main process logs a failed set; the page keeps its value.
+    () => undefined,
+  );
   if (openSets.get(key) !== set) return;
   openSets.delete(key);
-  if (set.isCrossed) receive(key, stored);
+  // The same value may be tried again, a file that could not be read for example.
+  if (!answer) lastRemoteValues.delete(key);
+  else if (set.isCrossed) receive(key, answer.stored);
 }
 
 function listenForUpdates(): void {
