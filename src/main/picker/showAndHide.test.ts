@@ -109,6 +109,16 @@ describe('a show', () => {
     other.disconnect();
   });
 
+  it('pins a window that followed the cursor where its last layout has put it', async () => {
+    await picker.show();
+    const { page, window } = picker;
+    const metrics = { contentWidth: 220, contentHeight: 500, layoutMode: 'work' };
+    const options = { applyBounds: true };
+    const place = await page.request('ColorPickWindowSetLayoutMetrics', metrics, options);
+    await picker.show({ config: { tempModeConfig: { isResident: true } } });
+    expect(window.getBounds()).toEqual(place);
+  });
+
   it('keeps a temporary window pinned unless it says otherwise', async () => {
     await picker.show();
     await picker.page.request('ColorPickWindowUpdateConfig', { isResident: true });

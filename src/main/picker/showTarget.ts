@@ -87,5 +87,8 @@ function resolvePinnedPlace(
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
     preferRememberedLocation: preferStored || isColorPickPositionOnAnotherDisplay(live, requested),
   });
-  return adopted ?? (isSamePoint(live, localPinned) ? localPinned : undefined);
+  if (adopted) return adopted;
+  // Layouts have moved a window that followed the cursor; pinned by this show, it stays where it is.
+  const hasFollowedCursor = entry.windowMode === 'temporary' && !entry.config.isResident;
+  return hasFollowedCursor || isSamePoint(live, localPinned) ? live : undefined;
 }
