@@ -20,10 +20,6 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     screen = await startXvfb();
     process.env.DISPLAY = screen.name;
     user = await connectX11(screen.name);
-    // The window manager has started as soon as it says how much room there is.
-    await until(async () => {
-      expect(await user.getNumbers(user.root, '_NET_WORKAREA')).not.toEqual([]);
-    });
     painting = await openPaintingProgram();
     desktop = await startTestDesktop();
   });
@@ -55,7 +51,10 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const [pid, cardinal] = [user.atom('_NET_WM_PID'), user.atom('CARDINAL')];
     user.client.ChangeProperty(0, id, pid, cardinal, 32, [process.pid]);
     user.client.MapWindow(id);
-    await until(() => expect(heard).toContain('FocusIn'));
+    await until(() => {
+      user.client.SendClientMessage(user.root, id, user.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
+      expect(heard).toContain('FocusIn');
+    });
     return id;
   }
 
@@ -83,6 +82,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       alwaysOnTop: true,
       skipTaskbar: true,
       transparent: true,
+      resizable: false,
       ...options,
     });
     window.showInactive();
@@ -112,6 +112,12 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
 
   test('clicks beside the panel, and all clicks when asked, go to the program below', async () => {
     const window = await showPicker();
+    // The panel stays as it is while its window grows.
+    await desktop.run(
+      window.page,
+      `document.querySelector('.panel').style.inset = '20px auto auto 20px'; document.querySelector('.panel').style.width = '260px'; document.querySelector('.panel').style.height = '160px'`,
+    );
+    window.setBounds({ ...window.getBounds(), width: 340, height: 220 });
     await until(async () => {
       await clickIn(window, { x: 5, y: 5 });
       expect(heard).toContain('ButtonPress');

@@ -3,6 +3,7 @@ import { homedir, release } from 'node:os';
 import { join } from 'node:path';
 import type { DesktopApp, MenuEntry, MenuRole } from '../desktop';
 import { createListeners, type Listeners } from '../listeners';
+import { readLocale } from './readLocale';
 
 interface AppEvents {
   allWindowsClosed: () => void;
@@ -78,11 +79,4 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
     engineSwitches,
     hasMenuRole: role => hasRole(menu, role),
   };
-}
-
-/** "de_DE.UTF-8" becomes "de-DE"; the settings count in the order in which the system reads them. */
-export function readLocale(environment: NodeJS.ProcessEnv): string {
-  const { LC_ALL, LC_MESSAGES, LANG } = environment;
-  const [locale = ''] = (LC_ALL || LC_MESSAGES || LANG || '').split(/[.@]/);
-  return /^[a-z]{2,3}(_[A-Z]{2})?$/.test(locale) ? locale.replace('_', '-') : 'en-US';
 }

@@ -1,4 +1,11 @@
-import type { DesktopPage, DesktopWindows, KeyPress, WindowLevel, WindowOptions } from '../desktop';
+import type {
+  DesktopPage,
+  DesktopWindow,
+  DesktopWindows,
+  KeyPress,
+  WindowLevel,
+  WindowOptions,
+} from '../desktop';
 import { ChromiumWindow, type WindowContext } from './chromiumWindow';
 import { ChromiumPage, type PageContext } from './pages/chromiumPage';
 import type { OpenWindowCall } from './pages/guardWindowOpen';
@@ -14,6 +21,7 @@ export interface ChromiumWindows extends DesktopWindows {
 
 export interface WindowsOptions extends PageContext {
   system(): WindowSystem;
+  created(window: DesktopWindow): void;
   allClosed(): void;
   /** A shortcut with Ctrl that no page wanted: "R", "Shift+I". */
   shortcutPressed(page: DesktopPage, shortcut: string): void;
@@ -58,6 +66,7 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     windows.push(window);
     stack.push(window);
     openWindows += 1;
+    options.created(window);
     return window;
   }
 

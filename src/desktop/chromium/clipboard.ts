@@ -2,8 +2,8 @@ import type { DesktopClipboard } from '../desktop';
 import type { Engine } from './engine/engine';
 
 /**
- * Chromium knows every way in which programs offer a picture, and answers PNG whatever it was. It
- * reads the clipboard for a page of ours that has the focus, or believes so.
+ * Chromium fetches the picture from whichever program offers it. It does so for a page of ours that
+ * has the focus, or believes to have it.
  */
 export function createClipboard(engine: Engine): DesktopClipboard {
   const read = `(async () => {

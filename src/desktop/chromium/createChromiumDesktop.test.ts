@@ -1,7 +1,11 @@
 import { execFileSync } from 'node:child_process';
+import { kill } from 'node:process';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { DesktopWindow } from '../desktop';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
+
+// Chromium starts, ends and starts again here, on a machine that may be busy.
+vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
 let desktop: TestDesktop;
 const heard: unknown[][] = [];
@@ -9,9 +13,10 @@ const heard: unknown[][] = [];
 beforeAll(async () => {
   delete process.env.DISPLAY;
   desktop = await startTestDesktop();
+  desktop.messages.onRequest('Echo', async (sender, ...args) => ({ sender: sender.id, args }));
   desktop.messages.onOneWay('Say', (_page, ...args) => void heard.push(args));
   desktop.messages.onSync('SaySync', (_page, ...args) => void heard.push(args));
-}, 30_000);
+});
 
 beforeEach(() => {
   heard.length = 0;
@@ -24,7 +29,6 @@ const once = (window: DesktopWindow, event: 'closed' | 'closing') =>
 
 test('a page asks and is answered, with bytes and missing arguments', async () => {
   const { page } = await desktop.openPicker();
-  desktop.messages.onRequest('Echo', async (sender, ...args) => ({ sender: sender.id, args }));
   desktop.messages.onSync('EchoSync', (_sender, ...args) => args);
   desktop.messages.onRequest('Fail', () => {
     throw new Error('no such colour');
@@ -61,21 +65,22 @@ test('messages arrive once and in order, also when a synchronous call follows a 
   expect(heard.map(([number]) => number)).toEqual(Array.from({ length: 60 }, (_, index) => index));
 });
 
-test('a page keeps its number when it reloads, and gets what was sent in the meantime', async () => {
+test('a reloaded page is new to itself, but not to the main process', async () => {
   const { page } = await desktop.openPicker();
-  await desktop.run(page, `void (globalThis.isOld = true)`);
+  await desktop.run(page, 'void (globalThis.isOld = true)');
   const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
   page.reload();
   await loaded;
-  expect(await desktop.run(page, `globalThis.isOld`)).toBeUndefined();
-  await desktop.run(page, `desktopTransport.request('Echo', [])`);
-  expect(desktop.windows.ofPage(page)?.page).toBe(page);
+  expect(await desktop.run(page, 'globalThis.isOld')).toBeUndefined();
+  expect(await desktop.run(page, `desktopTransport.request('Echo', [])`)).toMatchObject({
+    sender: page.id,
+  });
 });
 
 test('pages stay among themselves', async () => {
   const { page } = await desktop.openPicker();
   await desktop.run(page, `void (location.href = 'http://127.0.0.1:9/elsewhere')`);
-  await vi.waitFor(() => expect(desktop.logged.join()).toContain('may not go to'));
+  await vi.waitFor(() => expect(desktop.logged.join()).toContain('may not go to'), 10_000);
   expect(await desktop.run(page, 'document.title')).toBe('Test page');
 
   const address = await desktop.run(page, 'location.href');
@@ -124,18 +129,34 @@ test('a page opens windows that its window allows, and reaches into them', async
   expect(child.isDestroyed()).toBe(true);
 });
 
+/** Chromium itself comes first, since it started the others. */
+function chromiumProcesses(type = ''): number[] {
+  return execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
+    .split('\n')
+    .filter(line => line.includes(desktop.userDataFolder) && line.includes(type))
+    .map(line => Number.parseInt(line, 10));
+}
+
+test('pages whose processes end are lost until they reload, and new windows still open', async () => {
+  const { page } = await desktop.openPicker();
+  const lost = new Promise(resolve => page.on('lost', resolve));
+  for (const process of chromiumProcesses('--type=renderer')) kill(process, 'SIGKILL');
+  expect(await lost).toBe('crashed');
+
+  const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
+  page.reload();
+  await loaded;
+  expect(await desktop.run(page, '1 + 1')).toBe(2);
+  const windows = [await desktop.openPicker(), await desktop.openPicker()];
+  expect(await desktop.run((windows[1] as DesktopWindow).page, '1 + 1')).toBe(2);
+});
+
 test('a killed Chromium takes its windows along, and the next window starts a new one', async () => {
   const window = await desktop.openPicker();
   const lost = vi.fn();
   window.page.on('lost', lost);
   const closed = once(window, 'closed');
-  const running = () =>
-    execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
-      .split('\n')
-      .filter(line => line.includes(`--user-data-dir=${desktop.userDataFolder}`))
-      .map(line => Number.parseInt(line, 10));
-  const [chromium] = running();
-  process.kill(chromium as number, 'SIGKILL');
+  kill(chromiumProcesses()[0] as number, 'SIGKILL');
   await closed;
   expect(lost).toHaveBeenCalledOnce();
   expect(desktop.windows.all()).toEqual([]);

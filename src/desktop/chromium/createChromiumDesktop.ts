@@ -6,6 +6,7 @@ import { createChromiumApp } from './chromiumApp';
 import { type ChromiumWindows, createChromiumWindows } from './chromiumWindows';
 import { createClipboard } from './clipboard';
 import { createDialogs } from './dialogs';
+import { drawWindowWhenShown } from './drawWindow';
 import { createEngine } from './engine/engine';
 import { CHROMIUM_IS_MISSING, startChromium } from './engine/startChromium';
 import { findChromium } from './findChromium';
@@ -14,6 +15,7 @@ import { createHeadlessSystem, type HeadlessSystem } from './headlessSystem';
 import { createPageMessageHub } from './pages/pageMessages';
 import { type PageServer, startPageServer } from './pages/pageServer';
 import { findProjectFolder } from './projectFolder';
+import { attachDialog } from './x11/attachDialog';
 import { createX11Input } from './x11/x11Input';
 import { connectX11System, type X11System } from './x11/x11System';
 
@@ -35,7 +37,6 @@ export interface ChromiumDesktop extends Desktop {
 const MENU_SHORTCUTS: Record<string, MenuRole> = {
   R: 'reload',
   'Shift+R': 'forceReload',
-  '0': 'resetZoom',
   'Shift+I': 'toggleDevTools',
 };
 
@@ -127,6 +128,13 @@ export function createChromiumDesktop({
     systemVersion: app.systemVersion,
     server: theServer,
     system: theSystem,
+    created(window) {
+      const folder = process.env.MORVANE_PICTURE_FOLDER;
+      if (!folder || displayName) return;
+      drawWindowWhenShown(window, folder, error => {
+        log('error', `[desktop] no picture of window ${window.id}:`, error);
+      });
+    },
     allClosed: () => app.emit('allWindowsClosed'),
     shortcutPressed(page, shortcut) {
       const role = MENU_SHORTCUTS[shortcut];
@@ -153,7 +161,12 @@ export function createChromiumDesktop({
       logicalToPhysical: point => ({ ...point }),
       on: (event, listener) => theSystem().onDisplays(event, listener),
     },
-    dialogs: createDialogs(displayName !== undefined, log),
+    dialogs: createDialogs({
+      hasDisplay: displayName !== undefined,
+      attach: (processId, parentId) =>
+        attachDialog((theSystem() as X11System).x11, processId, parentId),
+      log,
+    }),
     clipboard: createClipboard(engine),
     input: displayName
       ? createX11Input(() => theSystem() as X11System, log)

@@ -1,9 +1,8 @@
 import { execFile } from 'node:child_process';
-import type { DesktopDialogs, DesktopWindow, FileDialogOptions } from '../desktop';
+import type { DesktopDialogs, DesktopWindow, FileDialogOptions, Unsubscribe } from '../desktop';
 import { findOnPath } from './findOnPath';
 
 type Kind = 'save' | 'open' | 'openMany' | 'folder';
-type Log = (level: 'warn', text: string) => void;
 
 const FILE_MANAGER_WAIT_MS = 2000;
 
@@ -52,10 +51,17 @@ const TOOLS: DialogTool[] = [
 ];
 
 function patterns(extensions: string[]): string {
-  return extensions.map(extension => `*.${extension}`).join(' ');
+  return extensions.map(extension => (extension === '*' ? '*' : `*.${extension}`)).join(' ');
 }
 
-export function createDialogs(hasDisplay: boolean, log: Log): DesktopDialogs {
+export interface DialogOptions {
+  hasDisplay: boolean;
+  /** Keeps the dialog of that process above the window. */
+  attach(processId: number, parentId: number): Unsubscribe;
+  log(level: 'warn', text: string): void;
+}
+
+export function createDialogs({ hasDisplay, attach, log }: DialogOptions): DesktopDialogs {
   async function ask(
     kind: Kind,
     parent: DesktopWindow | undefined,
@@ -68,7 +74,9 @@ export function createDialogs(hasDisplay: boolean, log: Log): DesktopDialogs {
     }
     const handle = parent?.getNativeHandle();
     const parentId = handle ? new DataView(handle.buffer).getUint32(0, true) : 0;
-    const output = await run(tool.name, tool.arguments(kind, options, parentId));
+    const output = await run(tool.name, tool.arguments(kind, options, parentId), processId =>
+      parentId ? attach(processId, parentId) : () => {},
+    );
     const paths = output?.split('\n').filter(path => path !== '');
     return paths?.length ? paths : undefined;
   }
@@ -88,8 +96,16 @@ export function createDialogs(hasDisplay: boolean, log: Log): DesktopDialogs {
 }
 
 /** Nothing when the tool fails, which is also how dialogs tell that the user cancels. */
-function run(tool: string, args: string[]): Promise<string | undefined> {
+function run(
+  tool: string,
+  args: string[],
+  started: (processId: number) => Unsubscribe = () => () => {},
+): Promise<string | undefined> {
   return new Promise(resolve => {
-    execFile(tool, args, (error, output) => resolve(error ? undefined : output));
+    const child = execFile(tool, args, (error, output) => {
+      stop();
+      resolve(error ? undefined : output);
+    });
+    const stop = started(child.pid ?? 0);
   });
 }

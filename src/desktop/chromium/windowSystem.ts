@@ -68,7 +68,7 @@ export interface NativeWindow {
   apply(state: WindowState): void;
   raise(): void;
   focus(): void;
-  /** The user has pressed the primary button there, where the page moves its window. */
+  /** The user has pressed the primary button at that point of the window, to move it. */
   startDrag(pressed: Point): void;
   /** The window is about to go; it must not be seen any more. */
   release(): void;

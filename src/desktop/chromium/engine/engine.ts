@@ -79,18 +79,19 @@ export function createEngine(options: EngineOptions): Engine {
     { protocol }: ChromiumProcess,
     expected: RunningEngine['expected'],
   ): RunningEngine['opener'] {
+    let isFirst = true;
     const opener = new Promise<Pick<EngineWindow, 'id' | 'session'>>(resolve => {
       protocol.on('Target.attachedToTarget', ({ targetInfo, sessionId, waitingForDebugger }) => {
         const { targetId: id, openerId } = targetInfo;
         const session = protocol.session(sessionId);
-        if (openerId) {
-          const use = expected.get(openerId)?.shift();
-          if (use) use(id, session);
-          else protocol.tell('Target.closeTarget', { targetId: id });
-        } else {
+        const use = expected.get(openerId ?? '')?.shift();
+        if (use) use(id, session);
+        else if (isFirst) {
+          reviveAfterCrash(session, () => true);
           session.tell('Emulation.setFocusEmulationEnabled', { enabled: true });
           resolve({ id, session });
-        }
+        } else protocol.tell('Target.closeTarget', { targetId: id });
+        isFirst = false;
         if (waitingForDebugger) session.tell('Runtime.runIfWaitingForDebugger');
       });
     });
@@ -135,9 +136,13 @@ export function createEngine(options: EngineOptions): Engine {
   }
 
   function prepareSpare(engine: RunningEngine): void {
-    engine.spare = openEmptyWindow(engine);
-    // Whoever takes the window hears of the failure; until then it is nobody's.
-    engine.spare.catch(() => {});
+    const spare = openEmptyWindow(engine);
+    engine.spare = spare;
+    spare.then(
+      ({ session }) => reviveAfterCrash(session, () => engine.spare === spare),
+      // Whoever takes the window hears of the failure; until then it is nobody's.
+      () => {},
+    );
   }
 
   return {
@@ -154,7 +159,10 @@ export function createEngine(options: EngineOptions): Engine {
     },
     expectChild: (openerId, use) => expectPage(start(), openerId, use),
     close: targetId => running?.process.protocol.tell('Target.closeTarget', { targetId }),
-    send: (method, params) => start().process.protocol.send(method, params),
+    async send(method, params) {
+      if (!running) throw new Error('Chromium does not run');
+      return running.process.protocol.send(method, params);
+    },
     async evaluateUnseen(expression) {
       const { session } = await start().opener;
       const { result, exceptionDetails } = await session.send('Runtime.evaluate', {
@@ -176,4 +184,12 @@ export function createEngine(options: EngineOptions): Engine {
       clearTimeout(timeout);
     },
   };
+}
+
+/** For windows without an owner who could see to it. */
+function reviveAfterCrash(session: ProtocolSession, isOurs: () => boolean): void {
+  session.on('Inspector.targetCrashed', () => {
+    if (isOurs()) session.tell('Page.reload');
+  });
+  session.tell('Inspector.enable');
 }

@@ -8,7 +8,7 @@ export function dragWindowByRegions(transport: PageTransport): void {
       if (event.button !== 0 || !event.isTrusted) return;
       for (let element = event.target as Element | null; element; element = element.parentElement) {
         const region = getComputedStyle(element).getPropertyValue('app-region');
-        if (region === 'drag') transport.send('desktop:drag', [event.screenX, event.screenY]);
+        if (region === 'drag') transport.send('desktop:drag', [event.clientX, event.clientY]);
         if (region === 'drag' || region === 'no-drag') return;
       }
     },

@@ -8,17 +8,15 @@
 type Substitute = { '\u0000': 'undefined' | [offset: number, length: number] };
 
 /** `undefined` survives in lists (as an argument that was left out), not as a member. */
-export function encodeMessage(message: unknown): Uint8Array<ArrayBuffer> {
+export function encodeMessage(message: object): Uint8Array<ArrayBuffer> {
   const attachments: Uint8Array[] = [];
   let offset = 0;
-  const needsSubstitutes = (value: unknown): boolean => {
-    if (typeof value !== 'object' || value === null) return false;
+  const needsSubstitutes = (value: object): boolean => {
     if (ArrayBuffer.isView(value)) return true;
-    if (Array.isArray(value)) {
-      return value.some(item => item === undefined || needsSubstitutes(item));
-    }
-    for (const key in value) {
-      if (needsSubstitutes((value as Record<string, unknown>)[key])) return true;
+    const isList = Array.isArray(value);
+    for (const member of isList ? value : Object.values(value)) {
+      if (member === undefined && isList) return true;
+      if (typeof member === 'object' && member !== null && needsSubstitutes(member)) return true;
     }
     return false;
   };

@@ -2,20 +2,18 @@ import x11, { type XClient, type XEvent } from 'x11';
 import type { Unsubscribe } from '../../desktop';
 
 const ATOMS = [
-  'UTF8_STRING',
   'WM_CHANGE_STATE',
   '_MOTIF_WM_HINTS',
   '_NET_ACTIVE_WINDOW',
+  '_NET_CURRENT_DESKTOP',
   '_NET_WM_DESKTOP',
   '_NET_WM_PID',
   '_NET_WM_STATE',
   '_NET_WM_STATE_ABOVE',
-  '_NET_WM_STATE_HIDDEN',
   '_NET_WM_STATE_MAXIMIZED_HORZ',
   '_NET_WM_STATE_MAXIMIZED_VERT',
   '_NET_WM_STATE_SKIP_PAGER',
   '_NET_WM_STATE_SKIP_TASKBAR',
-  '_NET_WM_STATE_STICKY',
   '_NET_WM_USER_TIME',
   '_NET_WM_WINDOW_OPACITY',
   '_NET_WORKAREA',
@@ -38,6 +36,7 @@ interface Extensions {
     /** Operation 0 sets; kind 0 is what is seen, 2 what takes the mouse. */
     Rectangles(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, areas: number[][]): void;
     /** Without a bitmap the whole window counts again. */
+    SelectInput(id: number, enable: 1): void;
     Mask(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, bitmap: 0): void;
   };
   xtest: {

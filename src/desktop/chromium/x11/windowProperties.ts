@@ -64,7 +64,6 @@ export function statesOf(state: WindowState): AtomName[] {
     ['_NET_WM_STATE_ABOVE', state.level !== 'normal'],
     ['_NET_WM_STATE_SKIP_TASKBAR', state.skipTaskbar],
     ['_NET_WM_STATE_SKIP_PAGER', state.skipTaskbar],
-    ['_NET_WM_STATE_STICKY', state.onAllDesktops],
     ['_NET_WM_STATE_MAXIMIZED_HORZ', state.shape === 'maximized'],
     ['_NET_WM_STATE_MAXIMIZED_VERT', state.shape === 'maximized'],
   ];

@@ -18,6 +18,10 @@ declare module 'x11' {
     height: number;
     overrideRedirect: boolean | number;
     keycode: number;
+    /** Of a ShapeNotify. */
+    window: number;
+    kind: number;
+    shaped: number;
     /** Of a change of focus. */
     mode: number;
     buttons: number;

@@ -19,11 +19,9 @@ const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect }
 const BOUNDING = 0;
 const INPUT = 2;
 const NOTHING = [[0, 0, 0, 0]];
+const ALL_DESKTOPS = 0xffffffff;
 
-/**
- * How long the window manager may take to do what it was asked. Until then, another place than the
- * one asked for is only a step on the way.
- */
+/** How long the window manager may take to do what it was asked. */
 const OBEY_MS = 100;
 
 /** Controls one of Chromium's windows from outside, beside Chromium itself. */
@@ -57,7 +55,11 @@ export function createX11Window(
     client.SendClientMessage(...message);
 
   client.ChangeWindowAttributes(id, { eventMask: StructureNotify | FocusChange });
+  x11.shape.SelectInput(id, 1);
   const stopEvents = x11.onEvent(event => {
+    // With every new size, Chromium gives its window back the shape that it had.
+    const isReset = event.name === 'ShapeNotify' && event.kind === BOUNDING && !event.shaped;
+    if (isReset && event.window === id && applied) applyShape(applied, undefined);
     if (event.wid !== id && event.wid !== frame) return;
     if (event.name === 'ConfigureNotify') checkPlace(event);
     if (event.wid === id) receive(event);
@@ -78,24 +80,38 @@ export function createX11Window(
       const isNowSeen = applied?.visible ?? false;
       if (isNowSeen !== isSeen) (isNowSeen ? reports.shown : reports.hidden)();
       isSeen = isNowSeen;
-      // While it takes a window over, the window manager may miss a change of its shape.
-      if (applied?.visible) applyShape(applied, undefined);
     }
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
   }
 
-  /** Told positions are relative to frames, or to the screen, or missing: so ask for the place. */
-  function checkPlace({ wid, width, height }: Pick<XEvent, 'wid' | 'width' | 'height'>): void {
+  /**
+   * Told positions are relative to frames, or to the screen, or missing: so ask for the place. Where
+   * the user has no hand in it, another place than the wanted one counts only once it stays: window
+   * managers take their time, and some of them let windows fly about when they are minimised.
+   */
+  function checkPlace(event: XEvent, stays = false): void {
     client.TranslateCoordinates(id, root, 0, 0, (_error, place) => {
       if (!place || !applied) return true;
       const wanted = toPixels(applied.bounds);
-      const size = wid === id ? { width, height } : wanted;
-      const pixels = { x: place.destX, y: place.destY, width: size.width, height: size.height };
+      const { width, height } = event.wid === id ? event : wanted;
+      const pixels = { x: place.destX, y: place.destY, width, height };
+      const isObeying = Date.now() - askedAt < OBEY_MS;
       clearTimeout(placeTimer);
+      // Chromium places its menus by this; the window manager's own word may come too early.
+      if (!isSynthetic(event)) tellPlace(pixels);
       if (isSameRectangle(pixels, wanted)) reports.placed(applied.bounds);
-      else if (Date.now() - askedAt > OBEY_MS) displace(pixels);
-      else placeTimer = setTimeout(() => checkPlace({ wid, width, height }), OBEY_MS);
+      else if (!isObeying && (stays || pointer.isPrimaryDown())) displace(pixels);
+      else placeTimer = setTimeout(() => checkPlace(event, true), OBEY_MS);
       return true;
+    });
+  }
+
+  function tellPlace(pixels: Rectangle): void {
+    client.SendEvent(id, 0, StructureNotify, {
+      name: 'ConfigureNotify',
+      wid: id,
+      wid1: id,
+      ...pixels,
     });
   }
 
@@ -131,9 +147,15 @@ export function createX11Window(
       askManager(root, id, atom('_NET_WM_STATE'), 32, [action, atom(name), 0, 1]);
     for (const name of old) if (!now.includes(name)) ask(0, name);
     for (const name of now) if (!old.includes(name)) ask(1, name);
+    if (state.onAllDesktops !== before.onAllDesktops) void changeDesktop(state.onAllDesktops);
     if (state.shape === before.shape) return;
     if (state.shape === 'minimized') askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
     else if (before.shape === 'minimized') client.MapWindow(id);
+  }
+
+  async function changeDesktop(toAll: boolean): Promise<void> {
+    const [current = 0] = await x11.getNumbers(root, '_NET_CURRENT_DESKTOP');
+    askManager(root, id, atom('_NET_WM_DESKTOP'), 32, [toAll ? ALL_DESKTOPS : current, 1]);
   }
 
   function show(state: WindowState): void {
@@ -145,6 +167,10 @@ export function createX11Window(
       32,
       statesOf(state).map(atom),
     );
+    // Without a number of its own, the window appears where the user is.
+    if (state.onAllDesktops) {
+      client.ChangeProperty(0, id, atom('_NET_WM_DESKTOP'), atom('CARDINAL'), 32, [ALL_DESKTOPS]);
+    } else client.DeleteProperty(id, atom('_NET_WM_DESKTOP'));
     // The time 0 stands for a window that nobody asked for, so it appears without the focus.
     client.ChangeProperty(0, id, atom('_NET_WM_USER_TIME'), atom('CARDINAL'), 32, [0]);
     client.MapWindow(id);
@@ -200,14 +226,12 @@ export function createX11Window(
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
     focus: () => askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]),
-    startDrag(from) {
-      const { bounds } = applied ?? {};
-      if (!bounds) return;
+    startDrag(pressed) {
       stopDrag();
       stopDrag = pointer.onChange(() => {
         if (!pointer.isPrimaryDown()) return stopDrag();
         const { x, y } = cursor();
-        const place = { x: bounds.x + x - from.x, y: bounds.y + y - from.y };
+        const place = { x: x - pressed.x, y: y - pressed.y };
         if (isSamePoint(place, applied?.bounds)) return;
         isMovedByUser = true;
         reports.dragged(place);
@@ -219,4 +243,9 @@ export function createX11Window(
       hide();
     },
   };
+}
+
+/** Sent by a program, not by the X server. */
+function isSynthetic({ rawData }: XEvent): boolean {
+  return ((rawData[0] ?? 0) & 0x80) !== 0;
 }
