@@ -13,6 +13,7 @@ export default defineConfig({
       input: {
         'main/index': 'src/main/index.ts',
         'device-service/start': 'tests/device-service/start.ts',
+        'device-service/tryProgram': 'tests/device-service/tryProgram.ts',
       },
     },
   },

@@ -8,6 +8,21 @@ const nodeTests = '**/*.test.ts';
 const pageTests = '**/*.page.test.{ts,tsx}';
 const systemTests = 'tests/**/*.system.test.ts';
 
+const pagePackages = [
+  '@preact/signals-react',
+  '@preact/signals-react/runtime',
+  'class-variance-authority',
+  'clsx',
+  'dequal',
+  'radix-ui',
+  'react',
+  'react-dom',
+  'react-dom/client',
+  'react/jsx-dev-runtime',
+  'tailwind-merge',
+  'zod',
+];
+
 /**
  * Three layers: rules and main-process modules in Node ("unit"), pages in a real Chromium ("page",
  * files named *.page.test.tsx), the built program with the stand-in device service ("system").
@@ -25,6 +40,8 @@ export default defineConfig({
       },
       {
         plugins: [react(), tailwindcss()],
+        // Known from the start: a package that Vite finds later makes it reload running tests.
+        optimizeDeps: { include: pagePackages },
         test: {
           name: 'page',
           include: [`src/${pageTests}`],
