@@ -44,9 +44,10 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
       stack.push(...stack.splice(stack.indexOf(window), 1));
       // X11 knows one level above all others, so ours are kept by raising the higher ones again.
       const height = ({ level }: ChromiumWindow) => LEVELS.indexOf(level);
-      const above = stack.filter(other => other.isVisible() && height(other) > height(window));
-      for (const next of [window, ...above.sort((a, b) => height(a) - height(b))])
-        next.native?.raise();
+      const above = stack
+        .filter(other => other.isVisible() && height(other) > height(window))
+        .sort((a, b) => height(a) - height(b));
+      for (const next of [window, ...above]) next.native?.raise();
     },
     closeTarget: id => engine.close(id),
     left(window) {

@@ -7,6 +7,7 @@ import { startTestDesktop, type TestDesktop } from './startTestDesktop';
 // Chromium starts, ends and starts again here, on a machine that may be busy.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
 
+const PNG = new TextEncoder().encode('PNG');
 let desktop: TestDesktop;
 const heard: unknown[][] = [];
 
@@ -75,6 +76,45 @@ test('a reloaded page is new to itself, but not to the main process', async () =
   expect(await desktop.run(page, `desktopTransport.request('Echo', [])`)).toMatchObject({
     sender: page.id,
   });
+});
+
+test('a page turns with a wheel that it never felt, and its workers draw with WebGL', async () => {
+  const { page } = await desktop.openPicker();
+  await desktop.run(
+    page,
+    `globalThis.wheel = new Promise(resolve => {
+      addEventListener('wheel', event => resolve([event.clientX, event.clientY, event.deltaY]));
+    });
+    0`,
+  );
+  page.sendWheel({ x: 50, y: 60 }, 0, -30);
+  expect(await desktop.run(page, 'wheel')).toEqual([50, 60, -30]);
+
+  const worker = `postMessage(new OffscreenCanvas(8, 8).getContext('webgl2') !== null)`;
+  expect(
+    await desktop.run(
+      page,
+      `new Promise(resolve => {
+        const address = URL.createObjectURL(new Blob([${JSON.stringify(worker)}]));
+        new Worker(address).onmessage = ({ data }) => resolve(data);
+      })`,
+    ),
+  ).toBe(true);
+});
+
+test('a picture comes from the clipboard as PNG', async () => {
+  const { page } = await desktop.openPicker();
+  expect(await desktop.clipboard.readImage()).toBeUndefined();
+  await desktop.run(
+    page,
+    `(async () => {
+      const canvas = new OffscreenCanvas(8, 8);
+      canvas.getContext('2d').fillRect(0, 0, 8, 8);
+      const picture = new ClipboardItem({ 'image/png': await canvas.convertToBlob() });
+      await navigator.clipboard.write([picture]);
+    })()`,
+  );
+  expect((await desktop.clipboard.readImage())?.subarray(1, 4)).toEqual(PNG);
 });
 
 test('pages stay among themselves', async () => {
@@ -164,5 +204,5 @@ test('a killed Chromium takes its windows along, and the next window starts a ne
 
   const next = await desktop.openPicker();
   expect(await desktop.run(next.page, '1 + 1')).toBe(2);
-  expect((await next.page.capture()).subarray(1, 4)).toEqual(new TextEncoder().encode('PNG'));
+  expect((await next.page.capture()).subarray(1, 4)).toEqual(PNG);
 });

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { Size } from '../../common/geometry';
-import type { Clock, Desktop, MenuRole, OperatingSystem } from '../desktop';
+import type { Desktop, MenuRole, OperatingSystem } from '../desktop';
 import { displayMatching, displayNearestTo } from '../displayAt';
 import { createChromiumApp } from './chromiumApp';
 import { type ChromiumWindows, createChromiumWindows } from './chromiumWindows';
@@ -15,6 +15,7 @@ import { createHeadlessSystem, type HeadlessSystem } from './headlessSystem';
 import { createPageMessageHub } from './pages/pageMessages';
 import { type PageServer, startPageServer } from './pages/pageServer';
 import { findProjectFolder } from './projectFolder';
+import { systemClock } from './systemClock';
 import { attachDialog } from './x11/attachDialog';
 import { createX11Input } from './x11/x11Input';
 import { connectX11System, type X11System } from './x11/x11System';
@@ -55,12 +56,12 @@ export function createChromiumDesktop({
   let system: X11System | HeadlessSystem | undefined;
   let windows: ChromiumWindows;
 
-  const whenReady = <Part>(part: Part | undefined): Part => {
+  const orFail = <Part>(part: Part | undefined): Part => {
     if (!part) throw new Error('The desktop is not ready yet');
     return part;
   };
-  const theServer = () => whenReady(server);
-  const theSystem = () => whenReady(system);
+  const theServer = () => orFail(server);
+  const theSystem = () => orFail(system);
 
   const app = createChromiumApp({
     projectFolder,
@@ -83,11 +84,11 @@ export function createChromiumDesktop({
       // Not awaited: the first window is asked for later, and finds Chromium running.
       engine.start();
     },
-    bringToFront: () =>
-      windows
-        .all()
-        .find(window => window.isVisible())
-        ?.focus(),
+    bringToFront() {
+      const visible = windows.all().filter(window => window.isVisible());
+      for (const window of visible) window.moveToTop();
+      visible.at(-1)?.focus();
+    },
     stop,
   });
 
@@ -171,22 +172,12 @@ export function createChromiumDesktop({
     input: displayName
       ? createX11Input(() => theSystem() as X11System, log)
       : createHeadlessInput(() => theSystem() as HeadlessSystem),
-    clock: SYSTEM_CLOCK,
+    clock: systemClock,
     // Made for Windows and macOS only.
     loadNativeModule: () => undefined,
     stop,
   };
 }
-
-const SYSTEM_CLOCK: Clock = {
-  now: Date.now,
-  monotonic: () => performance.now(),
-  setTimeout: (action, ms) => setTimeout(action, ms),
-  clearTimeout: timer => clearTimeout(timer as NodeJS.Timeout),
-  setInterval: (action, ms) => setInterval(action, ms),
-  clearInterval: timer => clearInterval(timer as NodeJS.Timeout),
-  nextTurn: action => void setImmediate(action),
-};
 
 /** "1920x1080" */
 function readSize(text = ''): Size | undefined {

@@ -33,7 +33,7 @@ const PLAIN_SWITCHES = [
   '--disable-background-networking',
   '--disable-domain-reliability',
   '--no-proxy-server',
-  '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1',
+  '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1, EXCLUDE localhost',
   // A hidden or covered window keeps its pace, so that it is up to date when it appears.
   '--disable-background-timer-throttling',
   '--disable-backgrounding-occluded-windows',

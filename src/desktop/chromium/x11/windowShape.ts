@@ -1,13 +1,40 @@
-import type { PaintedArea } from '../windowSystem';
+import type { PaintedArea, WindowState } from '../windowSystem';
+import type { X11 } from './connectX11';
 
 /** A rectangle as the X server takes it: x, y, width, height in pixels. */
 export type PixelArea = [x: number, y: number, width: number, height: number];
+
+/** What can be seen of a window, and where it takes the mouse. */
+export const BOUNDING = 0;
+const INPUT = 2;
+const NOTHING: PixelArea[] = [[0, 0, 0, 0]];
+
+/** Without `before`, all that differs from a plain window is set again. */
+export function applyShape(
+  { shape }: X11,
+  id: number,
+  state: WindowState,
+  before: WindowState | undefined,
+  scaleFactor: number,
+): void {
+  // Nobody sees a window without opacity, also where nothing mixes windows.
+  const isClear = state.opacity <= 0;
+  const wasClear = before !== undefined && before.opacity <= 0;
+  if (state.outline !== before?.outline || isClear !== wasClear) {
+    const seen = isClear ? [] : state.outline && toPixelAreas(state.outline, scaleFactor);
+    if (seen) shape.Rectangles(0, BOUNDING, id, 0, 0, seen.length > 0 ? seen : NOTHING);
+    else shape.Mask(0, BOUNDING, id, 0, 0, 0);
+  }
+  if (state.clickThrough === (before?.clickThrough ?? false)) return;
+  if (state.clickThrough) shape.Rectangles(0, INPUT, id, 0, 0, NOTHING);
+  else shape.Mask(0, INPUT, id, 0, 0, 0);
+}
 
 /**
  * Round corners as steps of one pixel. Pixels that the corner covers only in part are cut away: they
  * are mixed with the white of Chromium's window.
  */
-export function shapeOf(areas: readonly PaintedArea[], scaleFactor: number): PixelArea[] {
+function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number): PixelArea[] {
   return areas.flatMap(area => {
     const left = Math.floor(area.x * scaleFactor);
     const top = Math.floor(area.y * scaleFactor);

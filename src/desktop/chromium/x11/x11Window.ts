@@ -3,8 +3,9 @@ import { isSamePoint, isSameRectangle, type Rectangle } from '../../../common/ge
 import type { Unsubscribe } from '../../desktop';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
+import { forwardMoves } from './forwardMoves';
 import { statesOf, writeProperties } from './windowProperties';
-import { shapeOf } from './windowShape';
+import { applyShape, BOUNDING } from './windowShape';
 import type { X11Pointer } from './x11Pointer';
 
 export interface X11WindowContext {
@@ -16,9 +17,6 @@ export interface X11WindowContext {
 const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect } =
   x11Package.eventMask;
 
-const BOUNDING = 0;
-const INPUT = 2;
-const NOTHING = [[0, 0, 0, 0]];
 const ALL_DESKTOPS = 0xffffffff;
 
 /** How long the window manager may take to do what it was asked. */
@@ -59,7 +57,9 @@ export function createX11Window(
   const stopEvents = x11.onEvent(event => {
     // With every new size, Chromium gives its window back the shape that it had.
     const isReset = event.name === 'ShapeNotify' && event.kind === BOUNDING && !event.shaped;
-    if (isReset && event.window === id && applied) applyShape(applied, undefined);
+    if (isReset && event.window === id && applied) {
+      applyShape(x11, id, applied, undefined, scaleFactor);
+    }
     if (event.wid !== id && event.wid !== frame) return;
     if (event.name === 'ConfigureNotify') checkPlace(event);
     if (event.wid === id) receive(event);
@@ -127,20 +127,6 @@ export function createX11Window(
     reports.displaced(bounds, isMovedByUser);
   }
 
-  function applyShape(state: WindowState, before: WindowState | undefined): void {
-    // Nobody sees a window without opacity, also where nothing mixes windows.
-    const isClear = state.opacity <= 0;
-    const wasClear = before !== undefined && before.opacity <= 0;
-    if (state.outline !== before?.outline || isClear !== wasClear) {
-      const areas = !isClear ? state.outline && shapeOf(state.outline, scaleFactor) : NOTHING;
-      if (areas) x11.shape.Rectangles(0, BOUNDING, id, 0, 0, areas.length > 0 ? areas : NOTHING);
-      else x11.shape.Mask(0, BOUNDING, id, 0, 0, 0);
-    }
-    if (state.clickThrough === (before?.clickThrough ?? false)) return;
-    if (state.clickThrough) x11.shape.Rectangles(0, INPUT, id, 0, 0, NOTHING);
-    else x11.shape.Mask(0, INPUT, id, 0, 0, 0);
-  }
-
   function applyStates(state: WindowState, before: WindowState): void {
     const [old, now] = [statesOf(before), statesOf(state)];
     const ask = (action: 0 | 1, name: (typeof now)[number]) =>
@@ -186,34 +172,13 @@ export function createX11Window(
     });
   }
 
-  /** Moves below a window that lets clicks through never reach Chromium by themselves. */
-  function forwardMoves(state: WindowState): void {
-    stopForwarding();
-    stopForwarding = () => {};
-    if (!state.visible || !state.forwardsMoves) return;
-    let wasInside = false;
-    let last = cursor();
-    stopForwarding = pointer.onChange(() => {
-      const { bounds } = applied ?? state;
-      const now = cursor();
-      if (isSamePoint(last, now)) return;
-      last = now;
-      const x = now.x - bounds.x;
-      const y = now.y - bounds.y;
-      const isInside = x >= 0 && y >= 0 && x < bounds.width && y < bounds.height;
-      if (isInside || wasInside)
-        session.tell('Input.dispatchMouseEvent', { type: 'mouseMoved', x, y });
-      wasInside = isInside;
-    });
-  }
-
   return {
     nativeId: id,
     apply(state) {
       const before = applied;
       applied = state;
       writeProperties(x11, id, state, before, scaleFactor);
-      applyShape(state, before);
+      applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
         askedAt = Date.now();
         client.ConfigureWindow(id, toPixels(state.bounds));
@@ -221,8 +186,11 @@ export function createX11Window(
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
       else if (before?.visible) hide();
-      const isForwarding = before?.visible && before.forwardsMoves;
-      if (isForwarding !== (state.visible && state.forwardsMoves)) forwardMoves(state);
+      const hears = state.visible && state.forwardsMoves;
+      if (hears === (before?.visible && before.forwardsMoves)) return;
+      stopForwarding();
+      const getBounds = () => (applied ?? state).bounds;
+      if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
     focus: () => askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]),
