@@ -53,6 +53,7 @@ interface RunningEngine {
 }
 
 const SPARE_DELAY_MS = 500;
+const RETRY_MS = 100;
 /** How long Chromium may take to close its files when this program ends. */
 const CLOSING_TIMEOUT_MS = 2000;
 
@@ -65,8 +66,8 @@ export function createEngine(options: EngineOptions): Engine {
     const expected: RunningEngine['expected'] = new Map();
     const opener = acceptPages(process, expected);
     const engine: RunningEngine = { process, opener, expected, spare: undefined };
-    prepareSpare(engine);
     running = engine;
+    prepareSpare(engine);
     void process.ended.then(reason => {
       if (running !== engine) return;
       running = undefined;
@@ -87,7 +88,7 @@ export function createEngine(options: EngineOptions): Engine {
         const use = expected.get(openerId ?? '')?.shift();
         if (use) use(id, session);
         else if (isFirst) {
-          reviveAfterCrash(session, () => true);
+          onCrash(session, () => session.tell('Page.reload'));
           session.tell('Emulation.setFocusEmulationEnabled', { enabled: true });
           resolve({ id, session });
         } else protocol.tell('Target.closeTarget', { targetId: id });
@@ -112,26 +113,46 @@ export function createEngine(options: EngineOptions): Engine {
     { expected }: RunningEngine,
     openerId: string,
     use: (window: EngineWindow) => void,
-  ): Size {
+  ): { size: Size; forget(): void } {
     const { size, nativeId } = options.expectWindow();
     const ofOpener = expected.get(openerId) ?? [];
-    ofOpener.push((id, session) => use({ id, session, nativeId }));
     expected.set(openerId, ofOpener);
-    return size;
+    const found: (typeof ofOpener)[number] = (id, session) => use({ id, session, nativeId });
+    ofOpener.push(found);
+    return {
+      size,
+      forget() {
+        if (ofOpener.includes(found)) ofOpener.splice(ofOpener.indexOf(found), 1);
+      },
+    };
   }
 
-  async function openEmptyWindow(engine: RunningEngine): Promise<EngineWindow> {
+  /** Tries again while the opener recovers from a crash. */
+  async function openEmptyWindow(engine: RunningEngine, attempts = 10): Promise<EngineWindow> {
+    try {
+      return await tryToOpen(engine);
+    } catch (error) {
+      if (attempts === 1 || running !== engine) throw error;
+      await new Promise(resolve => setTimeout(resolve, RETRY_MS));
+      return openEmptyWindow(engine, attempts - 1);
+    }
+  }
+
+  async function tryToOpen(engine: RunningEngine): Promise<EngineWindow> {
     const { id, session } = await engine.opener;
     return new Promise((resolve, reject) => {
-      const { width, height } = expectPage(engine, id, resolve);
-      const features = `popup,noopener,left=0,top=0,width=${width},height=${height}`;
+      const { size, forget } = expectPage(engine, id, resolve);
+      const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
       const address = JSON.stringify(options.emptyPageAddress());
       session
         .send('Runtime.evaluate', {
           expression: `void open(${address}, '', '${features}')`,
           userGesture: true,
         })
-        .catch(reject);
+        .catch(error => {
+          forget();
+          reject(error);
+        });
     });
   }
 
@@ -139,7 +160,13 @@ export function createEngine(options: EngineOptions): Engine {
     const spare = openEmptyWindow(engine);
     engine.spare = spare;
     spare.then(
-      ({ session }) => reviveAfterCrash(session, () => engine.spare === spare),
+      ({ id, session }) =>
+        onCrash(session, () => {
+          // In somebody's hands it is a page that is lost.
+          if (engine.spare !== spare) return;
+          engine.process.protocol.tell('Target.closeTarget', { targetId: id });
+          prepareSpare(engine);
+        }),
       // Whoever takes the window hears of the failure; until then it is nobody's.
       () => {},
     );
@@ -157,7 +184,7 @@ export function createEngine(options: EngineOptions): Engine {
       }, SPARE_DELAY_MS).unref();
       return window;
     },
-    expectChild: (openerId, use) => expectPage(start(), openerId, use),
+    expectChild: (openerId, use) => expectPage(start(), openerId, use).size,
     close: targetId => running?.process.protocol.tell('Target.closeTarget', { targetId }),
     async send(method, params) {
       if (!running) throw new Error('Chromium does not run');
@@ -186,10 +213,7 @@ export function createEngine(options: EngineOptions): Engine {
   };
 }
 
-/** For windows without an owner who could see to it. */
-function reviveAfterCrash(session: ProtocolSession, isOurs: () => boolean): void {
-  session.on('Inspector.targetCrashed', () => {
-    if (isOurs()) session.tell('Page.reload');
-  });
+function onCrash(session: ProtocolSession, action: () => void): void {
+  session.on('Inspector.targetCrashed', action);
   session.tell('Inspector.enable');
 }
