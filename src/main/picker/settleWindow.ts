@@ -8,6 +8,7 @@ import { resolveColorPickWindowDragBounds } from './boundsRules';
 import { notifyColorPickPinnedPanelTopSnap } from './collapse';
 import { colorPickDevicePixelQuantum } from './devicePixels';
 import { shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove } from './displayChangeRules';
+import { clearColorPickUserDragSample } from './dragSample';
 import { hasColorPickWindowLayoutWorkAreaChanged } from './layoutAnchors';
 import { isColorPickWindowResidentActive } from './lookups';
 import { clearPendingColorPickLayout, runProgrammaticWindowMove } from './programmaticMoves';
@@ -54,18 +55,24 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
     workArea,
     visibleContent,
   });
-  const pinAt = (settled: Rectangle) => {
-    captureColorPickWindowWorkAnchors(entry, settled);
-    commitColorPickPinnedPlace(entry, roundPoint(settled));
+  const pinAt = (place: Rectangle) => {
+    captureColorPickWindowWorkAnchors(entry, place);
+    commitColorPickPinnedPlace(entry, roundPoint(place));
+    scheduleDebouncedResidentMoveNotification(windowId, place.x, place.y);
+  };
+  const finishAt = (settled: Rectangle) => {
+    pinAt(settled);
     notice.tell(false, settled, workAreaChanged);
-    scheduleDebouncedResidentMoveNotification(windowId, settled.x, settled.y);
     flushDeferredColorPickLayout(entry);
   };
 
   const positionClamped = !isSamePoint(target, bounds);
   if (positionClamped) {
     notice.forget();
-    glideInside(entry, bounds, target, display, pinAt, () =>
+    // A layout may end the glide; it then starts from here, not from where the drag began.
+    pinAt(target);
+    clearColorPickUserDragSample(entry);
+    glideInside(entry, bounds, target, display, finishAt, () =>
       notice.tell(false, window.getBounds()),
     );
     return;
@@ -79,7 +86,7 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
     const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
     runProgrammaticWindowMove(entry, () => nudgeColorPickWindow(window, { x }, workArea));
   }
-  pinAt(bounds);
+  finishAt(bounds);
 }
 
 function glideInside(

@@ -79,6 +79,37 @@ describe('a resident window', () => {
     });
   });
 
+  it('keeps the place where it was dropped when a layout ends its glide into view', async () => {
+    const { page, window } = picker;
+    const drag = window.grab();
+    drag.moveTo({ x: 1800, y: 400 });
+    await system.clock.advance(20);
+    drag.drop();
+    await system.clock.advance(60);
+    const metrics = { contentWidth: 220, contentHeight: 400, layoutMode: 'work' };
+    const planned = await page.request('ColorPickWindowSetLayoutMetrics', metrics);
+    await page.request('ColorPickWindowApplyLayoutBounds', planned);
+    await system.clock.advance(1000);
+    expect(window.getBounds()).toEqual({ x: 1692, y: 400, width: 220, height: 400 });
+    expect(device.noticesOf('color-pick/resident-move')).toHaveLength(1);
+  });
+
+  it('pushed against the edge where it stood, is remembered there and not beyond', async () => {
+    picker.page.sendOneWay('ColorPickWindowSetPosition', { x: 1700, y: 400 });
+    await system.clock.advance(300);
+    const drag = picker.window.grab();
+    for (const x of [1750, 1800]) {
+      drag.moveTo({ x, y: 400 });
+      await system.clock.advance(20);
+    }
+    drag.drop();
+    await system.clock.advance(1000);
+    await picker.page.request('ColorPickWindowSetResidentMode', { isResident: false });
+    expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+      locations: { 1: { relativeLoc: { x: 1700, y: 400 } } },
+    });
+  });
+
   it('is not taken for dragged when the system moves it', async () => {
     picker.page.sendOneWay('ColorPickWindowSetPosition', { x: 200, y: 200 });
     await system.clock.advance(1000);
