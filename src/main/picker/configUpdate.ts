@@ -63,9 +63,7 @@ export function updateColorPickWindowConfig(
     clearColorPickUserDragSample(entry);
   }
   const isPinned = isColorPickWindowResidentActive(entry);
-  if (patch.isResident !== undefined || changed('isResident')) {
-    syncColorPickWindowMovableState(window, isPinned, entry.nativeWindowDragActive);
-  }
+  syncColorPickWindowMovableState(entry);
 
   if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
     ensureColorPickWindowAlwaysOnTop(window);

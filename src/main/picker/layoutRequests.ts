@@ -31,6 +31,7 @@ import {
   getColorPickCenteredPositionInWorkArea,
   resolveColorPickWindowLayoutTransition,
 } from './layoutGeometry';
+import { syncColorPickWindowMovableState } from './lifecycle';
 import { isColorPickWindowResidentActive, isTemporaryColorPickEditing } from './lookups';
 import { setColorPickWindowMouseAnchoredPosition } from './placement';
 import { clearPendingColorPickLayout, runProgrammaticWindowMove } from './programmaticMoves';
@@ -137,6 +138,7 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   entry.runtimeLayoutSize = { width: target.width, height: target.height };
   entry.pickerCenterOffset = metrics.pickerCenterOffset;
   entry.editLayoutExpansion = transition.editExpansion;
+  syncColorPickWindowMovableState(entry);
   entry.visibleWorkContent = resolveColorPickVisibleWorkContent(metrics, shrinkAnchor);
   notifyColorPickPinnedPanelTopSnapForLayout(entry, target);
   const isPinned = isColorPickWindowResidentActive(entry);

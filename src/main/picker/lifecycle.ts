@@ -161,7 +161,7 @@ export async function showManagedColorPickWindow(
   const { showToken } = entry;
   entry.residentHold = undefined;
   entry.residentRestorePosition = undefined;
-  syncMovableAtShow(entry);
+  syncColorPickWindowMovableState(entry);
   applyColorPickWindowPositionBeforeShow(entry, position);
 
   // An earlier show that still waits goes on at once.
@@ -189,7 +189,7 @@ export async function showManagedColorPickWindow(
   }
 
   // The cursor may have moved on, and the page may have laid its window out anew.
-  syncMovableAtShow(entry);
+  syncColorPickWindowMovableState(entry);
   applyColorPickWindowCurrentPosition(entry, position);
   cancelColorPickUserResizeOpacityTransition(window, true);
   showColorPickWindowInactive(window, window.getBounds());
@@ -237,18 +237,12 @@ export function bindColorPickWindowMode(
   }
 }
 
-/** Whether the window system may move the window; `skip` leaves that as it is, for a running drag. */
-export function syncColorPickWindowMovableState(
-  window: DesktopWindow,
-  movable: boolean,
-  skip = false,
-): void {
-  if (!skip) window.setMovable(movable);
-}
-
-function syncMovableAtShow(entry: ColorPickWindowEntry): void {
+/** Pinned windows and those that are being edited are the user's to move. */
+export function syncColorPickWindowMovableState(entry: ColorPickWindowEntry): void {
+  // A running drag goes on to its end.
+  if (entry.nativeWindowDragActive) return;
   const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
-  syncColorPickWindowMovableState(entry.window, movable, entry.nativeWindowDragActive);
+  entry.window.setMovable(movable);
 }
 
 /** Also answers `hidden` when the user is typing and the window therefore stays. */

@@ -111,9 +111,10 @@ export function setColorPickWindowResidentMode(
       `nextResident=${nextResident}, residentHold=${entry.residentHold}, mode=${config.mode}`,
   );
 
-  const isResidentActive = isColorPickWindowResidentActive(entry);
-  syncColorPickWindowMovableState(window, isResidentActive, entry.nativeWindowDragActive);
-  if (isResidentActive) captureColorPickWindowWorkAnchors(entry, window.getBounds());
+  syncColorPickWindowMovableState(entry);
+  if (isColorPickWindowResidentActive(entry)) {
+    captureColorPickWindowWorkAnchors(entry, window.getBounds());
+  }
 
   const action = resolveColorPickResidentModePositionAction({ persistentResident, nextResident });
   if (action === 'restore-resident' && wasHeld) restoreColorPickResidentPosition(entry);

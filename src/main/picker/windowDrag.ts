@@ -9,11 +9,7 @@ import {
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { resolveColorPickDraggedResidentPosition } from './dragSample';
 import { syncColorPickWindowMovableState } from './lifecycle';
-import {
-  getColorPickWindowEntry,
-  isColorPickWindowResidentActive,
-  isTemporaryColorPickEditing,
-} from './lookups';
+import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
 import { armMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import { clearPendingColorPickLayout } from './programmaticMoves';
@@ -43,10 +39,7 @@ export function clearColorPickNativeWindowDragState(entry: ColorPickWindowEntry)
   entry.nativeWindowDragActive = false;
   entry.userDragSampleOpen = false;
   entry.pinnedDragSize = undefined;
-  if (wasDragging) {
-    const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
-    syncColorPickWindowMovableState(entry.window, movable);
-  }
+  if (wasDragging) syncColorPickWindowMovableState(entry);
   return wasDragging;
 }
 

@@ -118,7 +118,6 @@ it('a window that follows the cursor can be dragged again and again while it is 
   picker = await open('temporary');
   await picker.show();
   await apply(await plan(500, { layoutMode: 'edit' }), { immediate: true });
-  await picker.show();
   for (const x of [600, 900]) {
     await system.clock.advance(300);
     const drag = picker.window.grab();
@@ -127,6 +126,8 @@ it('a window that follows the cursor can be dragged again and again while it is 
     drag.drop();
     expect(picker.window.getBounds()).toMatchObject({ x, y: 100 });
   }
+  await plan(312);
+  expect(picker.window.isMovable()).toBe(false);
 });
 
 describe('a window that opens over the cursor', () => {
