@@ -83,6 +83,20 @@ describe('a resident window', () => {
     expect(residentMoves()).toEqual([]);
   });
 
+  it('stays where it is dropped when it is shown before the device service has heard of that', async () => {
+    const { locations } = picker.entry.config;
+    const hold = picker.window.grab();
+    hold.moveTo({ x: -900, y: 100 });
+    await clock.advance(20);
+    hold.drop();
+    await clock.advance(100);
+    await picker.show({ config: { residentModeConfig: { locations } } });
+    expect(position()).toEqual({ x: -900, y: 100 });
+    await clock.advance(1000);
+    const told = residentMoves().at(-1)?.data.locations as MonitorLocations;
+    expect(told['3']?.relativeLoc).toEqual({ x: 380, y: 100 });
+  });
+
   it('has a place of its own for each number of displays', async () => {
     await unplugWideDisplay();
     await drag({ x: -200, y: 200 }, { x: -900, y: 100 });

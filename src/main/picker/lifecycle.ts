@@ -188,13 +188,14 @@ export async function showManagedColorPickWindow(
     return { shown: true };
   }
 
-  // The cursor may have moved on, and the page may have laid its window out anew.
+  // The cursor may have moved on, the page may have laid its window out anew, or the user has pinned it
+  // somewhere else: what the configuration says now counts.
   syncColorPickWindowMovableState(entry);
-  applyColorPickWindowCurrentPosition(entry, position);
+  applyColorPickWindowCurrentPosition(entry);
   cancelColorPickUserResizeOpacityTransition(window, true);
   showColorPickWindowInactive(window, window.getBounds());
   ensureColorPickWindowAlwaysOnTop(window);
-  applyColorPickWindowCurrentPosition(entry, position);
+  applyColorPickWindowCurrentPosition(entry);
   pullColorPickWindowInsideCurrentDisplay(entry, true);
   if (wasRebound) colorPickWindowMoveTracking.get(window)?.refreshHover();
 

@@ -36,10 +36,16 @@ export function scheduleDebouncedResidentMoveNotification(
   if (isSamePoint(last?.position, position)) return;
   desktop.clock.clearTimeout(last?.timer);
   const timer = desktop.clock.setTimeout(() => {
+    lastResidentMoveByWindowId.set(windowId, { position });
     const entry = getColorPickWindowEntry(windowId);
     if (entry && !entry.residentHold) sendColorPickResidentMoveNotification(entry);
   }, residentMoveDebounceMs);
   lastResidentMoveByWindowId.set(windowId, { position, timer });
+}
+
+/** The device service has not heard yet where the window is pinned now. */
+export function isColorPickResidentMovePending(windowId: number): boolean {
+  return lastResidentMoveByWindowId.get(windowId)?.timer !== undefined;
 }
 
 /** Drops a notice that still waits; also called when the window goes. */

@@ -119,6 +119,18 @@ describe('a show', () => {
     expect(window.getBounds()).toEqual(place);
   });
 
+  it('leaves a window alone that the user pins before the page has answered', async () => {
+    await picker.show();
+    system.displays.setCursor({ x: 1000, y: 900 });
+    const { shown, acknowledge } = await beginShow();
+    const place = picker.window.getBounds();
+    expect(place.x).toBe(1050);
+    await picker.page.request('ColorPickWindowUpdateConfig', { isResident: true });
+    acknowledge();
+    await shown;
+    expect(picker.window.getBounds()).toEqual(place);
+  });
+
   it('keeps a temporary window pinned unless it says otherwise', async () => {
     await picker.show();
     await picker.page.request('ColorPickWindowUpdateConfig', { isResident: true });

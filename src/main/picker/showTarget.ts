@@ -17,6 +17,7 @@ import {
   resolveColorPickShowMonitorPosition,
   resolveIncomingPinnedPosition,
 } from './rememberedPlaces';
+import { isColorPickResidentMovePending } from './residentNotices';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
 export type ColorPickShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
@@ -80,6 +81,8 @@ function resolvePinnedPlace(
 ): Point | undefined {
   const live = roundPoint(entry.window.getBounds());
   const localPinned = getColorPickResidentPosition(entry.config);
+  // The place that the show asks for is older than that.
+  if (isColorPickResidentMovePending(entry.windowId)) return localPinned;
   const adopted = resolveColorPickReportedPinnedPosition({
     live,
     localPinned,
