@@ -55,6 +55,17 @@ it('brings a window along to the Space that the user has changed to', async () =
   });
 });
 
+it('keeps a layout that comes right after the window was brought to another Space', async () => {
+  const { window, page, show } = await open('temporary');
+  system.displays.setCursor({ x: 400, y: 900 });
+  await show();
+  const metrics = { contentWidth: 220, contentHeight: 500, layoutMode: 'work' };
+  const options = { applyBounds: true };
+  const bounds = await page.request('ColorPickWindowSetLayoutMetrics', metrics, options);
+  await system.clock.advance(50);
+  expect(window.getBounds()).toEqual(bounds);
+});
+
 it('is invisible around each change of the native window while an edge is dragged', async () => {
   const { window, page, show } = await open('resident');
   await show();

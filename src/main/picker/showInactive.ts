@@ -6,6 +6,7 @@ import {
   getColorPickNumberKeyboardPortalWindowKey,
   getPortalWindowByKey,
 } from '../portal/portalWindows';
+import { setColorPickWindowBounds } from './windowBounds';
 
 /** Hidden at first, without frame or background, and never activated. */
 export const OVERLAY_OPTIONS = {
@@ -72,9 +73,12 @@ export function moveColorPickWindowToCurrentSpace(
     paintWhenInitiallyHidden: false,
   });
   try {
-    anchor.on('closed', () => {
-      if (!window.isDestroyed()) window.setBounds(bounds);
+    // Its end may move the picker once more.
+    let lastBounds = bounds;
+    anchor.on('closing', () => {
+      if (!window.isDestroyed()) lastBounds = window.getBounds();
     });
+    anchor.on('closed', () => setColorPickWindowBounds(window, lastBounds));
     anchor.setOnAllDesktops(false);
     anchor.showInactive();
     window.setOnAllDesktops(false);
