@@ -25,6 +25,7 @@ export function nativeAnimationOf(
 export function runAnimatedWindowMove(
   entry: ColorPickWindowEntry,
   move: {
+    to: Rectangle;
     /** Starts the animation; answers how to stop it. */
     start: (frames: { apply(frame: Rectangle): void; onComplete(): void }) => () => void;
     /** At the end of either kind, while the window lives. */
@@ -50,8 +51,9 @@ export function runAnimatedWindowMove(
     onSettled: move.onSettled,
   });
   let stop = () => {};
-  entry.cancelLayoutAnimation = () => {
+  entry.cancelLayoutAnimation = stay => {
     stop();
+    setColorPickWindowBounds(window, { ...move.to, ...stay });
     settlement.cancel();
     if (!window.isDestroyed()) move.onCancelled?.();
   };

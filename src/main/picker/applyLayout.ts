@@ -61,14 +61,15 @@ export function applyColorPickWindowLayoutTransition(
   if (!canMoveColorPickWindow(entry)) {
     // After a resize by the user the page plans anew.
     if (entry.nativeWindowDragActive) {
-      deferColorPickLayout(entry, to);
+      // Where the window belongs shows when it is dropped.
+      deferColorPickLayout(entry, { width: to.width, height: to.height });
       scheduleDeferredColorPickLayoutFlush(entry);
     }
     return;
   }
 
-  entry.cancelLayoutAnimation?.();
   const from = window.getBounds();
+  entry.cancelLayoutAnimation?.(from);
   const isBottomAnchored = isColorPickWindowBottomAnchoredResize(from, to);
   const transition = { workArea, from, to, isBottomAnchored, onSettled };
   if (immediate || isSameRectangle(from, to)) applyAtOnce(entry, transition);
@@ -103,6 +104,7 @@ function animateTransition(
   const { window } = entry;
   openColorPickWindowSizeLimits(window, workArea);
   runAnimatedWindowMove(entry, {
+    to,
     start(frames) {
       const animation = { from, to, ...frames };
       if (kind === 'glide') {
@@ -122,8 +124,11 @@ function animateTransition(
 
 // Layouts that wait for the end of a drag.
 
-export function deferColorPickLayout(entry: ColorPickWindowEntry, bounds: Rectangle): void {
-  entry.deferredLayoutBounds = withPinnedWindowOrigin(entry, bounds);
+export function deferColorPickLayout(
+  entry: ColorPickWindowEntry,
+  bounds: ColorPickWindowEntry['deferredLayoutBounds'],
+): void {
+  entry.deferredLayoutBounds = bounds;
   entry.deferredLayoutMoveAt = entry.lastWindowMoveAt;
 }
 
@@ -153,11 +158,12 @@ export function flushDeferredColorPickLayout(entry: ColorPickWindowEntry): void 
   }
   dropDeferredColorPickLayout(entry);
   if (window.isDestroyed()) return;
-  const { workArea } = desktop.displays.matching(window.getBounds());
+  const bounds = window.getBounds();
+  const { workArea } = desktop.displays.matching(bounds);
   applyColorPickWindowLayoutTransition(
     entry,
     workArea,
-    deferredLayoutTarget(entry, deferredLayoutBounds),
+    deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
     // Inside a placement, which moves the window on at once, a glide would pull it back.
     { animate: false, immediate: (entry.windowMovingSuppressCount ?? 0) > 0 },
   );

@@ -23,7 +23,7 @@ export function collapseColorPickWindowToVisiblePanel(
   entry: ColorPickWindowEntry,
   { panelTop, panelHeight, shadowMargin }: ColorPickVisiblePanel,
 ): boolean {
-  const { window, config } = entry;
+  const { window } = entry;
   const windowBounds = window.getBounds();
   const collapsed = resolveColorPickBottomAnchoredPinCollapseBounds({
     windowBounds,
@@ -38,12 +38,13 @@ export function collapseColorPickWindowToVisiblePanel(
   runProgrammaticWindowMove(entry, () => resizeColorPickWindow(window, collapsed, workArea));
   entry.runtimeLayoutSize = { width: collapsed.width, height: collapsed.height };
   captureColorPickWindowWorkAnchors(entry, collapsed);
-  if (config.isResident) writeColorPickPinnedPlace(entry, collapsed);
+  if (isColorPickWindowResidentActive(entry)) writeColorPickPinnedPlace(entry, collapsed);
   return true;
 }
 
 /** A window that the user has just pinned stays exactly where it stands. */
 export function freezeColorPickTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry): void {
+  entry.cancelLayoutAnimation?.();
   const bounds = entry.window.getBounds();
   dropDeferredColorPickLayout(entry);
   entry.pinnedPanelTopSnapped = undefined;

@@ -137,7 +137,7 @@ export function placeResidentColorPickWindowAtRememberedPosition(
   const correctingDisplayMove = isResidentColorPickDisplayCorrectionActive();
   const primaryButtonDown = isColorPickPrimaryButtonDown();
   // A drag that the change has interrupted never reports its end.
-  if (correctingDisplayMove && !primaryButtonDown) entry.nativeWindowDragActive = false;
+  if (correctingDisplayMove && !primaryButtonDown) clearColorPickNativeWindowDragState(entry);
 
   const bounds = window.getBounds();
   const position = resolveColorPickDisplayRemovedResidentPosition({
@@ -192,7 +192,10 @@ export function pullColorPickWindowInsideCurrentDisplay(
     activeColorPickUserResize?.entry === entry;
   if (window.isDestroyed() || isHeldByUser) return;
 
-  const bounds = roundBounds(window.getBounds());
+  entry.cancelLayoutAnimation?.();
+  // The page may be drawing for another size already.
+  const { width, height } = entry.pendingLayoutBounds ?? window.getBounds();
+  const bounds = roundBounds({ ...window.getBounds(), width, height });
   const { workArea } = desktop.displays.matching(bounds);
   if (!shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleContent)) return;
   const clamped = clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent);

@@ -35,7 +35,7 @@ import {
 } from './textEdit';
 import { trackColorPickWindowMoves } from './userMoves';
 import { refreshColorPickWindowDragHitTesting } from './windowBounds';
-import { finishColorPickNativeWindowDrag } from './windowDrag';
+import { clearColorPickNativeWindowDragState, finishColorPickNativeWindowDrag } from './windowDrag';
 
 const HOVER_POLL_MS = 250;
 
@@ -68,7 +68,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     moves.cancelMoving();
     clearMacWindowSnapSync(window);
     const entry = colorPickWindows.get(id);
-    if (entry) entry.nativeWindowDragActive = false;
+    if (entry && !window.isDestroyed()) clearColorPickNativeWindowDragState(entry);
     // The colour picked last is used after such a window has gone.
     const isPassing = entry?.windowMode === 'temporary' && !entry.config.isResident;
     notifyColorPickUsageWindowHidden(id, isPassing);

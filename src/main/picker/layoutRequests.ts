@@ -17,6 +17,7 @@ import {
   commitColorPickDraggedPinnedOrigin,
   deferColorPickLayout,
   dropDeferredColorPickLayout,
+  withPinnedWindowOrigin,
 } from './applyLayout';
 import { clampColorPickWindowBounds } from './boundsRules';
 import { notifyColorPickPinnedPanelTopSnapForLayout } from './collapse';
@@ -198,7 +199,7 @@ export function applyColorPickWindowLayoutBounds(
   if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
   clearPendingColorPickLayout(entry);
   if (defer) {
-    deferColorPickLayout(entry, pendingLayoutBounds);
+    deferColorPickLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
     return;
   }
   const { workArea } = desktop.displays.matching(window.getBounds());

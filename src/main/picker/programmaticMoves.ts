@@ -1,3 +1,4 @@
+import { isSameRectangle } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import type { ColorPickWindowEntry } from './registry';
@@ -12,12 +13,18 @@ export const programmaticWindowMoveSuppressMs = 120;
 export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () => void): void {
   if (!canMoveColorPickWindow(entry)) return;
   entry.cancelLayoutAnimation?.();
+  const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  const before = window.getBounds();
   clearPendingColorPickLayout(entry);
   beginProgrammaticWindowMove(entry);
   try {
     move();
   } finally {
     endProgrammaticWindowMove(entry);
+  }
+  // A layout that the page is drawing for still fits a window that ends where it was.
+  if (isSameRectangle(window.getBounds(), before)) {
+    Object.assign(entry, { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit });
   }
 }
 

@@ -57,8 +57,13 @@ export interface ColorPickWindowEntry {
   displayRestorePosition?: Point;
 
   // Layout
-  cancelLayoutAnimation?: () => void;
-  deferredLayoutBounds?: Rectangle;
+  /**
+   * Ends the animation that moves the window. The page is drawn for the bounds at its end, so the window
+   * gets them at once, except for what `stay` names.
+   */
+  cancelLayoutAnimation?: (stay?: Partial<Rectangle>) => void;
+  /** Without a place while the user drags the window. */
+  deferredLayoutBounds?: Size & Partial<Point>;
   deferredLayoutMoveAt?: number;
   deferredLayoutFlushTimer?: Timer;
   /** The bounds last planned for the page and not applied yet. */

@@ -94,11 +94,11 @@ export function setColorPickWindowResidentMode(
   const persistentResident = config.isResident;
   const wasHeld = entry.residentHold === true;
   if (persistentResident && !nextResident && !wasHeld) {
+    entry.cancelLayoutAnimation?.();
     // The device service learns the place that the window comes back to.
     const place = resolveColorPickDraggedResidentPosition(entry);
     entry.residentRestorePosition = place;
     flushColorPickResidentMoveNotification(entry, place);
-    entry.cancelLayoutAnimation?.();
     clearColorPickUserDragSample(entry);
   }
   if (mode) config.mode = mode;

@@ -61,6 +61,7 @@ export function flushColorPickResidentMoveNotification(
 ): void {
   const { window, windowId } = entry;
   if (window.isDestroyed() || !entry.config.isResident) return;
+  entry.cancelLayoutAnimation?.();
   const bounds = window.getBounds();
   const place = roundPoint(position ?? bounds);
   commitColorPickPinnedPlace(entry, place);

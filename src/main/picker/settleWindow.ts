@@ -19,7 +19,12 @@ import {
   animateColorPickWindowPosition,
   getColorPickWindowAnimationFrameInterval,
 } from './windowAnimation';
-import { captureColorPickWindowWorkAnchors, nudgeColorPickWindow } from './windowBounds';
+import {
+  captureColorPickWindowWorkAnchors,
+  nudgeColorPickWindow,
+  resizeColorPickWindow,
+  snapColorPickWindowBoundsForDisplay,
+} from './windowBounds';
 
 /** What the page believes about its window. */
 export interface MovingNotice {
@@ -36,6 +41,7 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
     // Windows may still be restacking after the release.
     desktop.clock.nextTurn(() => raiseVisibleWindowsAboveColorPicker(windowId));
   }
+  finishLayout(entry);
   const bounds = window.getBounds();
   if (!isColorPickWindowResidentActive(entry)) {
     notice.tell(false, bounds);
@@ -69,10 +75,11 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
   const positionClamped = !isSamePoint(target, bounds);
   if (positionClamped) {
     notice.forget();
+    const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
-    pinAt(target);
+    pinAt(inside);
     clearColorPickUserDragSample(entry);
-    glideInside(entry, bounds, target, display, finishAt, () =>
+    glideInside(entry, bounds, inside, display, finishAt, () =>
       notice.tell(false, window.getBounds()),
     );
     return;
@@ -89,6 +96,17 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
   finishAt(bounds);
 }
 
+/** The page may be drawing for a layout that was planned on the way: here it gets that size. */
+function finishLayout(entry: ColorPickWindowEntry): void {
+  entry.cancelLayoutAnimation?.();
+  const { window, pendingLayoutBounds } = entry;
+  if (!pendingLayoutBounds) return;
+  const { x, y } = window.getBounds();
+  const bounds = { ...pendingLayoutBounds, x, y };
+  clearPendingColorPickLayout(entry);
+  resizeColorPickWindow(window, bounds, desktop.displays.matching(bounds).workArea);
+}
+
 function glideInside(
   entry: ColorPickWindowEntry,
   from: Rectangle,
@@ -97,10 +115,9 @@ function glideInside(
   onSettled: (bounds: Rectangle) => void,
   onCancelled: () => void,
 ): void {
-  entry.cancelLayoutAnimation?.();
-  clearPendingColorPickLayout(entry);
   const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
   runAnimatedWindowMove(entry, {
+    to,
     start: frames =>
       animateColorPickWindowPosition({
         from,

@@ -25,6 +25,7 @@ import { invalidatePendingResidentMoveNotification } from './residentNotices';
 import { type MovingNotice, settleColorPickWindow } from './settleWindow';
 import { refreshColorPickWindowDragHitTesting } from './windowBounds';
 import {
+  clearColorPickNativeWindowDragState,
   commitColorPickReleasedResidentPosition,
   finishColorPickNativeWindowDrag,
   prepareColorPickWindowUserMove,
@@ -103,7 +104,7 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
     if (entry.residentHold) {
       moves.cancelMoving();
     } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
-      entry.nativeWindowDragActive = false;
+      clearColorPickNativeWindowDragState(entry);
       moves.cancelMoving();
     } else {
       if (primaryButtonDown) endResidentColorPickDisplayCorrection();

@@ -103,12 +103,12 @@ export function beginColorPickUserResize(
   // A drag of this window is over, although its end may never have been reported.
   clearColorPickNativeWindowDragState(entry);
   const earlierEnds = endEarlierResizes(entry);
+  entry.cancelLayoutAnimation?.();
 
   const nativeBounds = window.getBounds();
   const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
   const { startBounds, edge, naturalHeight, pointer } = resize;
   const display = desktop.displays.matching(startBounds);
-  entry.cancelLayoutAnimation?.();
   clearPendingColorPickLayout(entry);
   dropDeferredColorPickLayout(entry);
   beginProgrammaticWindowMove(entry);

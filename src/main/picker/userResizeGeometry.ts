@@ -1,4 +1,4 @@
-import type { Rectangle } from '../../common/geometry';
+import type { Rectangle, Size } from '../../common/geometry';
 import type {
   ColorPickUserResizeEnd,
   ColorPickUserResizeGeometry,
@@ -19,7 +19,7 @@ export interface ColorPickUserResizeTransaction {
 export function resolveColorPickUserResizeVisibleStartBounds(start: {
   nativeBounds: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
-  deferredBounds: Rectangle | undefined;
+  deferredBounds: Size | undefined;
   outerVerticalInset: number;
 }): Rectangle {
   const { nativeBounds, visibleContent, deferredBounds } = start;

@@ -63,7 +63,11 @@ export function resizeColorPickWindow(
   bounds: Rectangle,
   maximum: Size,
 ): void {
-  openColorPickWindowSizeLimits(window, maximum);
+  // The window may come from a larger display.
+  openColorPickWindowSizeLimits(window, {
+    width: Math.max(maximum.width, bounds.width),
+    height: Math.max(maximum.height, bounds.height),
+  });
   setColorPickWindowBounds(window, bounds);
   lockColorPickWindowSize(window, bounds);
   ensureColorPickWindowAlwaysOnTop(window);
@@ -125,8 +129,9 @@ export function nudgeColorPickWindow(
   const bounds = window.getBounds();
   openColorPickWindowSizeLimits(window, maximum);
   window.setBounds({ ...bounds, ...away });
-  window.setBounds(bounds);
-  lockColorPickWindowSize(window, bounds);
+  // The user may have left the window between two device pixels.
+  setColorPickWindowBounds(window, bounds);
+  lockColorPickWindowSize(window, window.getBounds());
 }
 
 /** Windows: the drag regions of the page are read anew with the window's size. */
@@ -138,14 +143,8 @@ export function refreshColorPickWindowDragHitTesting(window: DesktopWindow): voi
   const wider = { width: bounds.width + quantum, height: bounds.height };
   const refresh = () => nudgeColorPickWindow(window, wider, wider);
   const entry = getColorPickWindowEntry(window.id);
-  if (!entry) {
-    refresh();
-    return;
-  }
-  // The window ends where it was, so a layout that its page is drawing for still fits.
-  const { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
-  runProgrammaticWindowMove(entry, refresh);
-  Object.assign(entry, { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit });
+  if (entry) runProgrammaticWindowMove(entry, refresh);
+  else refresh();
 }
 
 /** Keeps the line that stays put when the next layout changes the window's height. */

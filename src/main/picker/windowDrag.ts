@@ -12,7 +12,6 @@ import { syncColorPickWindowMovableState } from './lifecycle';
 import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
 import { armMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';
-import { clearPendingColorPickLayout } from './programmaticMoves';
 import type { ColorPickWindowEntry } from './registry';
 import { commitColorPickPinnedPlace, getColorPickResidentPosition } from './rememberedPlaces';
 import { setColorPickWindowPosition } from './residentMode';
@@ -28,8 +27,8 @@ const nativeWindowDragStaleMs = 250;
 
 /** Nothing of the system's own may move the window now, and the user's first step counts. */
 export function prepareColorPickWindowUserMove(entry: ColorPickWindowEntry): void {
-  entry.cancelLayoutAnimation?.();
-  clearPendingColorPickLayout(entry);
+  const { x, y } = entry.window.getBounds();
+  entry.cancelLayoutAnimation?.({ x, y });
   entry.windowMovingSuppressUntil = undefined;
 }
 

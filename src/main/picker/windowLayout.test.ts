@@ -4,7 +4,7 @@ import type { ColorPickLayoutMetrics } from '../../common/picker/windowRecords';
 import { setMouseFollowControl } from '../input/mouseFollow';
 import { startPickers, type TestPicker } from './testPickers';
 
-const { system, open, end } = startPickers();
+const { system, device, open, end } = startPickers();
 let picker: TestPicker;
 
 afterEach(end);
@@ -102,6 +102,17 @@ describe('the layout of a window that follows the cursor', () => {
     expect(picker.entry.windowMovingSuppressCount).toBeUndefined();
   });
 
+  it('is where the window is remembered when the user pins it in the middle of the animation', async () => {
+    const planned = await plan(600);
+    await apply(planned);
+    await system.clock.advance(60);
+    const options = { publishPinnedLocation: true };
+    await picker.page.request('ColorPickWindowUpdateConfig', { isResident: true }, options);
+    expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+      locations: { 1: { relativeLoc: { x: planned.x, y: planned.y } } },
+    });
+  });
+
   it('puts the window back after editing, unless the user has moved it', async () => {
     const work = picker.window.getBounds();
     await apply(await plan(700, { layoutMode: 'edit' }), { immediate: true });
@@ -185,6 +196,34 @@ describe('the layout of a resident window', () => {
     drag.drop();
     await system.clock.advance(1000);
     expect(window.getBounds()).toEqual({ x: 400, y: 250, width: 220, height: 420 });
+  });
+
+  it('has its full size from the beginning of a drag, though its animation was half-way', async () => {
+    const { page, window } = picker;
+    await apply(await plan(500));
+    await system.clock.advance(60);
+    const { x, y, height } = window.getBounds();
+    expect(height).toBeLessThan(500);
+    page.sendOneWay('ColorPickWindowStartMove');
+    expect(window.getBounds()).toEqual({ x, y, width: 220, height: 500 });
+  });
+
+  it('is not lost when the user drags the window while its page draws', async () => {
+    const { page, window } = picker;
+    const dragTo = (y: number) =>
+      page.sendOneWay('ColorPickWindowSetPosition', { x: 300, y, dragging: true });
+    const planned = await plan(400);
+    system.input.press();
+    page.sendOneWay('ColorPickWindowStartMove');
+    dragTo(500);
+    await apply(planned);
+    dragTo(600);
+    await plan(420);
+    dragTo(100);
+    system.input.release();
+    page.sendOneWay('ColorPickWindowFinishMove');
+    await system.clock.advance(1000);
+    expect(window.getBounds()).toEqual({ x: 300, y: 100, width: 220, height: 420 });
   });
 
   it('in one step leaves nothing of the window outside the screen', async () => {

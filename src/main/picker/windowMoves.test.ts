@@ -5,6 +5,7 @@ import {
   resolveColorPickDragSamplePosition,
   shouldIgnoreStaleColorPickDragSample,
 } from './dragSample';
+import { hideManagedColorPickWindow } from './lifecycle';
 import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './programmaticMoves';
 import { startPickers, type TestPicker } from './testPickers';
 
@@ -125,6 +126,24 @@ describe('a resident window', () => {
     picker.page.sendOneWay('ColorPickWindowSetPosition', { x: 10, y: 10 });
     await picker.show({ config: { residentModeConfig: { panelSize: 2 } } });
     expect(picker.window.getBounds()).toMatchObject({ x: 300, y: 300 });
+  });
+
+  it('forgets its size in a drag that a hide has cut short', async () => {
+    const { page, window, windowId } = picker;
+    const drag = () => {
+      system.input.press();
+      page.sendOneWay('ColorPickWindowStartMove');
+      page.sendOneWay('ColorPickWindowSetPosition', { x: 300, y: 300, dragging: true });
+    };
+    drag();
+    hideManagedColorPickWindow(device.deviceId, windowId);
+    await system.clock.advance(300);
+    system.input.release();
+    await picker.show();
+    const metrics = { contentWidth: 220, contentHeight: 400, layoutMode: 'work' };
+    await page.request('ColorPickWindowSetLayoutMetrics', metrics, { applyBounds: true });
+    drag();
+    expect(window.getBounds()).toEqual({ x: 300, y: 300, width: 220, height: 400 });
   });
 
   it('takes a layout although the end of a drag was never reported', async () => {

@@ -1,0 +1,138 @@
+import { expect, it, vi } from 'vitest';
+import type { Point, Rectangle } from '../../common/geometry';
+import type { OperatingSystem } from '../../desktop/desktop';
+
+// The user, the page, the device service and the displays act on a picker window without waiting for each
+// other. In whatever order they do: once all is quiet, the window has the size of its last layout and
+// stands where it is pinned.
+
+const SEQUENCES = 100;
+const STEPS = 14;
+/** In milliseconds; a layout's animation takes 240. */
+const PAUSES = [0, 4, 16, 60, 150, 300];
+
+const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
+const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };
+
+/** The same numbers between 0 and 1 for the same seed. */
+function randomNumbers(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
+  };
+}
+
+it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
+  'a picker window comes to rest after anything in any order on %s',
+  async os => {
+    vi.resetModules();
+    const { startPickers } = await import('./testPickers');
+    const { hideManagedColorPickWindow } = await import('./lifecycle');
+    const { isColorPickWindowResidentActive } = await import('./lookups');
+    const { system, device, open, end } = startPickers({ os, displays: [laptop] });
+    const { clock, displays, input } = system;
+
+    for (let seed = 1; seed <= SEQUENCES; seed++) {
+      const random = randomNumbers(seed);
+      const pick = <Item>(items: readonly Item[]) =>
+        items[Math.floor(random() * items.length)] as Item;
+      const somewhere = (): Point => {
+        const { x, y, width, height } = pick(displays.all()).bounds;
+        return { x: x + random() * width - 100, y: y + random() * height - 50 };
+      };
+
+      displays.setCursor({ x: 900, y: 700 });
+      const { page, window, entry, show } = await open(pick(['temporary', 'resident']));
+      await show();
+
+      /** What the page draws for. */
+      let planned: Rectangle | undefined;
+      let drop: (() => void) | undefined;
+      const plan = (options?: object) => {
+        const layoutMode = pick(['work', 'work', 'edit']);
+        const metrics = { contentWidth: 220, contentHeight: 200 + random() * 500, layoutMode };
+        return page.request<Rectangle>('ColorPickWindowSetLayoutMetrics', metrics, options);
+      };
+      const actions = {
+        show,
+        hide: () => hideManagedColorPickWindow(device.deviceId, window.id),
+        async planLayout() {
+          planned = await plan();
+        },
+        async applyLayout() {
+          const options = pick([{}, { animate: false }, { immediate: true }]);
+          if (planned) await page.request('ColorPickWindowApplyLayoutBounds', planned, options);
+          planned = undefined;
+        },
+        async layOutAtOnce() {
+          await plan({ applyBounds: true });
+          planned = undefined;
+        },
+        async pin() {
+          if (entry.windowMode === 'resident') return;
+          const patch = { isResident: !entry.config.isResident };
+          await page.request('ColorPickWindowUpdateConfig', patch);
+        },
+        grab() {
+          if (drop || !window.isVisible() || !window.isMovable()) return;
+          input.press();
+          page.sendOneWay('ColorPickWindowStartMove');
+          drop = () => {
+            input.release();
+            page.sendOneWay('ColorPickWindowFinishMove');
+          };
+        },
+        drag() {
+          if (!drop || !window.isVisible()) return;
+          page.sendOneWay('ColorPickWindowSetPosition', { ...somewhere(), dragging: true });
+        },
+        drop() {
+          drop?.();
+          drop = undefined;
+        },
+        changeDisplays() {
+          const [, second] = displays.all();
+          if (second && !drop) displays.remove(second.id);
+          else if (!drop) displays.add(tablet);
+        },
+      };
+
+      const steps: string[] = [];
+      for (let step = 0; step < STEPS; step++) {
+        const name = pick(Object.keys(actions) as (keyof typeof actions)[]);
+        const pause = pick(PAUSES);
+        steps.push(`${name} ${pause}`);
+        await actions[name]();
+        await clock.advance(pause);
+      }
+      actions.drop();
+      await actions.applyLayout();
+      await clock.advance(3000);
+
+      const { x, width, height } = window.getBounds();
+      const { residentX = x } = entry.config;
+      // A window whose display is gone waits elsewhere, and one that was hidden in the user's hand too.
+      const isAtItsPlace =
+        !isColorPickWindowResidentActive(entry) ||
+        entry.displayRestorePosition !== undefined ||
+        !window.isVisible() ||
+        Math.abs(residentX - x) <= 8;
+      expect(
+        { size: { width, height }, smallestSize: window.getMinimumSize(), isAtItsPlace },
+        `seed ${seed}: ${steps.join(', ')}`,
+      ).toEqual({
+        size: entry.runtimeLayoutSize ?? { width: 220, height: 312 },
+        smallestSize: { width, height },
+        isAtItsPlace: true,
+      });
+
+      await end();
+      for (const { id } of displays.all().slice(1)) displays.remove(id);
+      await clock.advance(5000);
+    }
+  },
+  30_000,
+);
