@@ -29,6 +29,8 @@ const pagePackages = [
  */
 export default defineConfig({
   test: {
+    // What a good test writes to the console is noise.
+    silent: 'passed-only',
     projects: [
       {
         test: {
