@@ -43,7 +43,7 @@ function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number): Pixel
     const radius = Math.min(Math.round(area.radius * scaleFactor), width >> 1, height >> 1);
     const rows: PixelArea[] = [];
     for (let row = 0; row < radius; row += 1) {
-      const fromCentre = radius - row - 0.5;
+      const fromCentre = radius - row;
       const inset = Math.ceil(radius - Math.sqrt(radius * radius - fromCentre * fromCentre));
       const rowWidth = width - 2 * inset;
       rows.push([left + inset, top + row, rowWidth, 1]);

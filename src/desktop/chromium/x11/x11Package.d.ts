@@ -59,7 +59,10 @@ declare module 'x11' {
       visual: number,
       values: { overrideRedirect?: number; eventMask?: number; backgroundPixel?: number },
     ): void;
-    ChangeWindowAttributes(id: number, values: { eventMask: number }): void;
+    ChangeWindowAttributes(
+      id: number,
+      values: { eventMask: number; backgroundPixmap?: number },
+    ): void;
     ReparentWindow(id: number, parent: number, x: number, y: number): void;
     MapWindow(id: number): void;
     UnmapWindow(id: number): void;

@@ -18,6 +18,7 @@ const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect }
   x11Package.eventMask;
 
 const ALL_DESKTOPS = 0xffffffff;
+const NO_BACKGROUND = 0;
 
 /** How long the window manager may take to do what it was asked. */
 const OBEY_MS = 100;
@@ -52,7 +53,11 @@ export function createX11Window(
   const askManager = (...message: Parameters<X11['client']['SendClientMessage']>) =>
     client.SendClientMessage(...message);
 
-  client.ChangeWindowAttributes(id, { eventMask: StructureNotify | FocusChange });
+  client.ChangeWindowAttributes(id, {
+    eventMask: StructureNotify | FocusChange,
+    // Chromium's is white and would flash up before each picture of a window that has just appeared.
+    backgroundPixmap: NO_BACKGROUND,
+  });
   x11.shape.SelectInput(id, 1);
   const stopEvents = x11.onEvent(event => {
     // With every new size, Chromium gives its window back the shape that it had.
