@@ -12,6 +12,7 @@ export function reportOutline(
 ): void {
   if (!isTransparent) return;
   let lastReport = '';
+  let lastAreas: PaintedArea[] = [];
   let isScheduled = false;
 
   const isClear = (color: string) => /^transparent$|[,/] 0\)$/.test(color);
@@ -40,13 +41,27 @@ export function reportOutline(
     for (const child of element.children) addPainted(child, areas);
   };
 
+  const holds = (outer: PaintedArea, inner: PaintedArea) =>
+    inner.x >= outer.x &&
+    inner.y >= outer.y &&
+    inner.x + inner.width <= outer.x + outer.width &&
+    inner.y + inner.height <= outer.y + outer.height;
+
   const report = () => {
     isScheduled = false;
     const areas: PaintedArea[] = [];
     addPainted(document.body, areas);
     const text = JSON.stringify(areas);
-    if (text !== lastReport) transport.send('desktop:outline', [areas]);
+    if (text !== lastReport) {
+      const tell = () => transport.send('desktop:outline', [areas]);
+      const before = lastAreas;
+      const grows = !areas.every(area => before.some(other => holds(other, area)));
+      // What comes into view has to be painted before the window may show it.
+      if (grows && before.length > 0) requestAnimationFrame(tell);
+      else tell();
+    }
     lastReport = text;
+    lastAreas = areas;
     const isMoving = document.getAnimations().some(({ playState, effect }) => {
       const iterations = effect?.getTiming().iterations;
       return playState === 'running' && iterations !== Number.POSITIVE_INFINITY;
