@@ -29,10 +29,14 @@ function processesOf({ userDataFolder }: Program): string[] {
   return all.filter(line => line.includes(userDataFolder));
 }
 
-afterEach(() => {
-  for (const { process, userDataFolder } of programs.splice(0)) {
-    process.kill('SIGKILL');
-    rmSync(userDataFolder, { recursive: true, force: true, maxRetries: 5 });
+const untilEnded = (program: Program) =>
+  vi.waitFor(() => expect(processesOf(program)).toEqual([]), 20_000);
+
+afterEach(async () => {
+  for (const program of programs.splice(0)) {
+    program.process.kill('SIGKILL');
+    await untilEnded(program);
+    rmSync(program.userDataFolder, { recursive: true });
   }
 });
 
@@ -42,7 +46,7 @@ test('two programs run side by side, and a killed one leaves no Chromium behind'
   expect(processesOf(first)).not.toEqual([]);
 
   first.process.kill('SIGKILL');
-  await vi.waitFor(() => expect(processesOf(first)).toEqual([]), 20_000);
+  await untilEnded(first);
   expect(processesOf(second)).not.toEqual([]);
   // Nobody could clean up after a killed program but the next one.
   expect(readdirSync(join(first.userDataFolder, 'Chromium'))).toHaveLength(1);

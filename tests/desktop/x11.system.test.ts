@@ -104,8 +104,10 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
   test('a picker appears and takes clicks without taking the focus', async () => {
     const window = await showPicker();
     expect(await desktop.run(window.page, 'document.hasFocus()')).toBe(false);
-    await clickIn(window, { x: 150, y: 150 });
-    await until(async () => expect(await heardBy(window)).toContain('click 150,150'));
+    await until(async () => {
+      await clickIn(window, { x: 150, y: 150 });
+      expect(await heardBy(window)).toContain('click 150,150');
+    });
     expect(heard).toEqual([]);
     expect(await user.getNumbers(user.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
   });
@@ -159,6 +161,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(window.getBounds()).toMatchObject({ x: 300, y: 200 });
 
     window.setMovable(true);
+    events.length = 0;
     await drag();
     await until(() => expect(window.getBounds()).toMatchObject({ x: 360, y: 240 }));
     expect(events).not.toContain('moveEnded');
@@ -173,11 +176,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     keyboard.setAlwaysOnTop(true, 'screen-saver');
     const picker = await showPicker({ x: 310 });
     picker.moveToTop();
-    await clickIn(keyboard, { x: 150, y: 150 });
-    await until(async () => expect(await heardBy(keyboard)).toContain('click 150,150'));
-    keyboard.setAlwaysOnTop(true, 'floating');
-    picker.moveToTop();
     await until(async () => {
+      await clickIn(keyboard, { x: 150, y: 150 });
+      expect(await heardBy(keyboard)).toContain('click 150,150');
+    });
+    keyboard.setAlwaysOnTop(true, 'floating');
+    await until(async () => {
+      // Each time, since a click raises what it hits.
+      picker.moveToTop();
       await clickIn(picker, { x: 140, y: 152 });
       expect(await heardBy(picker)).toContain('click 140,152');
     });
@@ -191,11 +197,13 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await focused;
     expect(desktop.windows.focused()).toBe(window);
     const keycodes = { w: 25, x: 53 };
-    for (const keycode of [keycodes.w, keycodes.x]) {
-      user.xtest.FakeInput(2, keycode, 0, 0, 0, 0);
-      user.xtest.FakeInput(3, keycode, 0, 0, 0, 0);
-    }
-    await until(async () => expect(await heardBy(window)).toContain('keydown x'));
+    await until(async () => {
+      for (const keycode of [keycodes.w, keycodes.x]) {
+        user.xtest.FakeInput(2, keycode, 0, 0, 0, 0);
+        user.xtest.FakeInput(3, keycode, 0, 0, 0, 0);
+      }
+      expect(await heardBy(window)).toContain('keydown x');
+    });
     expect(await heardBy(window)).not.toContain('keydown w');
   });
 

@@ -169,18 +169,19 @@ test('a page opens windows that its window allows, and reaches into them', async
   expect(child.isDestroyed()).toBe(true);
 });
 
-/** Chromium itself comes first, since it started the others. */
-function chromiumProcesses(type = ''): number[] {
+/** Page processes have the type "renderer", Chromium itself has none. */
+function chromiumProcesses(type?: string): number[] {
   return execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
     .split('\n')
-    .filter(line => line.includes(desktop.userDataFolder) && line.includes(type))
+    .filter(line => line.includes(desktop.userDataFolder))
+    .filter(line => /--type=(\S+)/.exec(line)?.[1] === type)
     .map(line => Number.parseInt(line, 10));
 }
 
 test('pages whose processes end are lost until they reload, and new windows still open', async () => {
   const { page } = await desktop.openPicker();
   const lost = new Promise(resolve => page.on('lost', resolve));
-  for (const process of chromiumProcesses('--type=renderer')) kill(process, 'SIGKILL');
+  for (const process of chromiumProcesses('renderer')) kill(process, 'SIGKILL');
   expect(await lost).toBe('crashed');
 
   const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
@@ -196,7 +197,7 @@ test('a killed Chromium takes its windows along, and the next window starts a ne
   const lost = vi.fn();
   window.page.on('lost', lost);
   const closed = once(window, 'closed');
-  kill(chromiumProcesses()[0] as number, 'SIGKILL');
+  for (const process of chromiumProcesses()) kill(process, 'SIGKILL');
   await closed;
   expect(lost).toHaveBeenCalledOnce();
   expect(desktop.windows.all()).toEqual([]);

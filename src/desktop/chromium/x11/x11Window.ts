@@ -34,7 +34,6 @@ export function createX11Window(
   /** The window manager's own window around ours. */
   let frame = id;
   let askedAt = 0;
-  let isSeen = false;
   let isMovedByUser = false;
   let placeTimer: NodeJS.Timeout | undefined;
   let stopDrag: Unsubscribe = () => {};
@@ -80,12 +79,8 @@ export function createX11Window(
     const isGrab = event.mode === 1 || event.mode === 2;
     if (event.name === 'FocusIn' && !isGrab) reports.focused();
     if (event.name === 'FocusOut' && !isGrab) reports.blurred();
-    // Minimising or changing the desktop unmaps windows too.
-    if (event.name === 'MapNotify' || event.name === 'UnmapNotify') {
-      const isNowSeen = applied?.visible ?? false;
-      if (isNowSeen !== isSeen) (isNowSeen ? reports.shown : reports.hidden)();
-      isSeen = isNowSeen;
-    }
+    // Hidden before the window manager had come to showing it.
+    if (event.name === 'MapNotify' && !applied?.visible) hide();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
   }
 
@@ -191,6 +186,15 @@ export function createX11Window(
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
       else if (before?.visible) hide();
+      if (state.visible !== (before?.visible ?? false)) {
+        // Told by an answer of the X server: its events also come from minimising, and two changes
+        // in a row may leave none.
+        client.GetInputFocus(() => {
+          if (state.visible) reports.shown();
+          else reports.hidden();
+          return true;
+        });
+      }
       const hears = state.visible && state.forwardsMoves;
       if (hears === (before?.visible && before.forwardsMoves)) return;
       stopForwarding();
