@@ -1,9 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import x11Package from 'x11';
 import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
-import { connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
+import { type Painter, startPainting } from './startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
 
 if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: windows on X11 are not tested.');
@@ -11,21 +10,17 @@ if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: windows on X11 ar
 describe.skipIf(!canStartXvfb())('windows on X11', () => {
   let screen: VirtualScreen;
   let desktop: TestDesktop;
-  let user: X11;
-  /** What another program's window, which has the focus, hears. */
-  const heard: string[] = [];
-  let painting: number;
+  let painter: Painter;
 
   beforeAll(async () => {
     screen = await startXvfb();
     process.env.DISPLAY = screen.name;
-    user = await connectX11(screen.name);
-    painting = await openPaintingProgram();
+    painter = await startPainting(screen.name);
     desktop = await startTestDesktop();
   });
 
   beforeEach(() => {
-    heard.length = 0;
+    painter.heard.length = 0;
   });
 
   afterEach(() => {
@@ -34,43 +29,21 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
 
   afterAll(async () => {
     await desktop?.end();
-    user?.close();
+    painter?.leave();
     screen?.stop();
   });
 
-  async function openPaintingProgram(): Promise<number> {
-    const { ButtonPress, FocusChange } = x11Package.eventMask;
-    const id = user.client.AllocID();
-    user.client.CreateWindow(id, user.root, 0, 0, 1000, 700, 0, 0, 0, 0, {
-      eventMask: ButtonPress | FocusChange,
-      backgroundPixel: 0x335577,
-    });
-    user.onEvent(({ wid, name }) => {
-      if (wid === id && /^(Button|Focus)/.test(name)) heard.push(name);
-    });
-    const [pid, cardinal] = [user.atom('_NET_WM_PID'), user.atom('CARDINAL')];
-    user.client.ChangeProperty(0, id, pid, cardinal, 32, [process.pid]);
-    user.client.MapWindow(id);
-    await until(() => {
-      user.client.SendClientMessage(user.root, id, user.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
-      expect(heard).toContain('FocusIn');
-    });
-    return id;
-  }
-
   const until = (check: () => unknown) => vi.waitFor(check, 10_000);
 
-  async function moveTo({ x, y }: Point): Promise<void> {
-    user.xtest.FakeInput(6, 0, 0, user.root, x, y);
-    await until(() => expect(desktop.displays.cursor()).toEqual({ x, y }));
+  async function moveTo(point: Point): Promise<void> {
+    painter.moveTo(point);
+    await until(() => expect(desktop.displays.cursor()).toEqual(point));
   }
-  const press = () => user.xtest.FakeInput(4, 1, 0, user.root, 0, 0);
-  const release = () => user.xtest.FakeInput(5, 1, 0, user.root, 0, 0);
   async function clickIn(window: DesktopWindow, point: Point): Promise<void> {
     const { x, y } = window.getBounds();
     await moveTo({ x: x + point.x, y: y + point.y });
-    press();
-    release();
+    painter.press();
+    painter.release();
   }
 
   /** A window of 300 × 200 with a red panel, 20 pixels from its edges. */
@@ -108,8 +81,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       await clickIn(window, { x: 150, y: 150 });
       expect(await heardBy(window)).toContain('click 150,150');
     });
-    expect(heard).toEqual([]);
-    expect(await user.getNumbers(user.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
+    expect(painter.heard).toEqual([]);
+    const { x11, window: painting } = painter;
+    expect(await x11.getNumbers(x11.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
   });
 
   test('clicks beside the panel, and all clicks when asked, go to the program below', async () => {
@@ -122,14 +96,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     window.setBounds({ ...window.getBounds(), width: 340, height: 220 });
     await until(async () => {
       await clickIn(window, { x: 5, y: 5 });
-      expect(heard).toContain('ButtonPress');
+      expect(painter.heard).toContain('ButtonPress');
     });
 
-    heard.length = 0;
+    painter.heard.length = 0;
     window.setIgnoreMouseEvents(true, { forward: true });
     await until(async () => {
       await clickIn(window, { x: 150, y: 140 });
-      expect(heard).toContain('ButtonPress');
+      expect(painter.heard).toContain('ButtonPress');
     });
     await moveTo({ x: 460, y: 350 });
     await until(async () => expect(await heardBy(window)).toContain('mousemove 160,150'));
@@ -149,7 +123,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     }
     const drag = async () => {
       await moveTo({ x: 400, y: 230 });
-      press();
+      painter.press();
       // The page tells of the press; until then there is nothing to follow.
       await desktop.run(window.page, '0');
       await moveTo({ x: 430, y: 250 });
@@ -157,7 +131,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     };
     window.setMovable(false);
     await drag();
-    release();
+    painter.release();
     expect(window.getBounds()).toMatchObject({ x: 300, y: 200 });
 
     window.setMovable(true);
@@ -165,7 +139,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await drag();
     await until(() => expect(window.getBounds()).toMatchObject({ x: 360, y: 240 }));
     expect(events).not.toContain('moveEnded');
-    release();
+    painter.release();
     await until(() => expect(events.at(-1)).toBe('moveEnded'));
     expect(events.slice(0, 2)).toEqual(['willMove', 'move']);
     expect(await desktop.run(window.page, '[screenX, screenY]')).toEqual([360, 240]);
@@ -199,8 +173,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const keycodes = { w: 25, x: 53 };
     await until(async () => {
       for (const keycode of [keycodes.w, keycodes.x]) {
-        user.xtest.FakeInput(2, keycode, 0, 0, 0, 0);
-        user.xtest.FakeInput(3, keycode, 0, 0, 0, 0);
+        painter.x11.xtest.FakeInput(2, keycode, 0, 0, 0, 0);
+        painter.x11.xtest.FakeInput(3, keycode, 0, 0, 0, 0);
       }
       expect(await heardBy(window)).toContain('keydown x');
     });
@@ -220,14 +194,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
         count();
       })`,
     );
-    heard.length = 0;
+    painter.heard.length = 0;
     window.setBounds({ x: 320, y: 220, width: 40, height: 30 });
     window.showInactive();
     await until(async () => {
       const place = '[screenX, screenY, innerWidth, innerHeight]';
       expect(await desktop.run(window.page, place)).toEqual([320, 220, 40, 30]);
     });
-    expect(heard).toEqual([]);
+    expect(painter.heard).toEqual([]);
   });
 
   test('the hook and the foreground application tell what the user does elsewhere', async () => {
@@ -236,8 +210,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     desktop.input.startHook();
     await until(async () => {
       await moveTo({ x: 700, y: 500 });
-      press();
-      release();
+      painter.press();
+      painter.release();
       expect(pressed).toContainEqual(expect.objectContaining({ x: 700, y: 500, button: 1 }));
     });
     expect(await desktop.input.foregroundApplication()).toMatchObject({ processId: process.pid });

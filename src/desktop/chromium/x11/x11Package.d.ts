@@ -103,6 +103,7 @@ declare module 'x11' {
       y: number,
       callback: Callback<{ destX: number; destY: number }>,
     ): void;
+    GetGeometry(id: number, callback: Callback<{ width: number; height: number }>): void;
     GetInputFocus(callback: Callback<unknown>): void;
     QueryPointer(id: number, callback: Callback<XPointer>): void;
     GrabKey(

@@ -1,0 +1,84 @@
+import { vi } from 'vitest';
+import x11Package from 'x11';
+import type { Point, Rectangle } from '../../src/common/geometry';
+import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
+
+/** Somebody who works in a painting program and has a mouse. */
+export interface Painter {
+  readonly x11: X11;
+  /** The program's window, which has the focus. */
+  readonly window: number;
+  /** What that window hears of the mouse and of the focus. */
+  readonly heard: string[];
+  moveTo(point: Point): void;
+  press(): void;
+  release(): void;
+  click(point: Point): void;
+  /** Where the windows of other programs stand, as the X server knows it. */
+  findOtherWindows(): Promise<Rectangle[]>;
+  leave(): void;
+}
+
+export async function startPainting(displayName: string): Promise<Painter> {
+  const x11 = await connectX11(displayName);
+  const { client, root, xtest } = x11;
+  const { ButtonPress, FocusChange } = x11Package.eventMask;
+  const heard: string[] = [];
+
+  const window = client.AllocID();
+  client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
+    eventMask: ButtonPress | FocusChange,
+    backgroundPixel: 0x335577,
+  });
+  x11.onEvent(({ wid, name }) => {
+    if (wid === window && /^(Button|Focus)/.test(name)) heard.push(name);
+  });
+  client.ChangeProperty(0, window, x11.atom('_NET_WM_PID'), x11.atom('CARDINAL'), 32, [
+    process.pid,
+  ]);
+  client.MapWindow(window);
+  await vi.waitFor(() => {
+    client.SendClientMessage(root, window, x11.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
+    if (!heard.includes('FocusIn')) throw new Error('The painting program has no focus');
+  }, 10_000);
+  heard.length = 0;
+
+  const windowList = await answer<number>(done => {
+    client.InternAtom(false, '_NET_CLIENT_LIST', done);
+  });
+
+  async function findPlace(id: number): Promise<Rectangle> {
+    const [{ width, height }, { destX, destY }] = await Promise.all([
+      answer<{ width: number; height: number }>(done => client.GetGeometry(id, done)),
+      answer<{ destX: number; destY: number }>(done => {
+        client.TranslateCoordinates(id, root, 0, 0, done);
+      }),
+    ]);
+    return { x: destX, y: destY, width, height };
+  }
+
+  const moveTo = ({ x, y }: Point) => xtest.FakeInput(6, 0, 0, root, x, y);
+  const press = () => xtest.FakeInput(4, 1, 0, root, 0, 0);
+  const release = () => xtest.FakeInput(5, 1, 0, root, 0, 0);
+  return {
+    x11,
+    window,
+    heard,
+    moveTo,
+    press,
+    release,
+    click(point) {
+      moveTo(point);
+      press();
+      release();
+    },
+    async findOtherWindows() {
+      const { data } = (await x11.getProperty(root, windowList)) ?? { data: Buffer.alloc(0) };
+      const all = Array.from({ length: data.length / 4 }, (_, index) =>
+        data.readUInt32LE(index * 4),
+      );
+      return Promise.all(all.filter(id => id !== window).map(findPlace));
+    },
+    leave: x11.close,
+  };
+}

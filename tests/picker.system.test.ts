@@ -1,0 +1,207 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import type { Point, Rectangle } from '../src/common/geometry';
+import type {
+  ColorPickModeConfig,
+  ColorPickWindowMode,
+} from '../src/common/protocol/colorPickConfig';
+import {
+  colorPickMouseInType,
+  colorPickMouseOutType,
+  colorPickResidentMoveType,
+  colorPickTempWindowResidentElectronType,
+  WebSocketRequestMethod,
+} from '../src/common/protocol/deviceServiceTexts';
+import { type Painter, startPainting } from './desktop/startPainting';
+import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
+import { connectController } from './device-service/connectController';
+import { type RunningProgram, startProgram } from './device-service/startProgram';
+
+if (!canStartXvfb())
+  console.warn('Xvfb or openbox is missing: pickers are not tested on a screen.');
+
+describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
+  let screen: VirtualScreen;
+  let painter: Painter;
+  let program: RunningProgram;
+  const folder = mkdtempSync(join(tmpdir(), 'morvane-pickers-'));
+  const pickers: { destroy(): Promise<unknown> }[] = [];
+
+  beforeAll(async () => {
+    screen = await startXvfb();
+    painter = await startPainting(screen.name);
+    program = await start('first');
+  });
+
+  afterEach(async () => {
+    for (const picker of pickers.splice(0)) await picker.destroy();
+  });
+
+  afterAll(async () => {
+    await program?.stop();
+    painter?.leave();
+    screen?.stop();
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  });
+
+  /** A program with settings of its own. */
+  function start(name: string): Promise<RunningProgram> {
+    const settings = join(folder, name);
+    return startProgram({
+      DISPLAY: screen.name,
+      XDG_CONFIG_HOME: settings,
+      XDG_DATA_HOME: settings,
+    });
+  }
+
+  /** The picker of a new controller, as the device service sees it. */
+  async function openPicker(deviceId: string, windowMode: ColorPickWindowMode) {
+    const heard: unknown[] = [];
+    const service = await connectController(program, { deviceId }, (_direction, message) => {
+      if (message.type === 'notification') heard.push(message.params);
+    });
+    const create = () =>
+      service.request(WebSocketRequestMethod.WindowCreate, {
+        windowType: 'color-pick',
+        deviceId,
+        data: { applicationKey: 'CSP', windowMode },
+      });
+    const { windowId } = await create();
+    const picker = {
+      windowId,
+      create,
+      async show(config: ColorPickModeConfig = {}) {
+        const modeConfig = { panelSize: 1, ...config };
+        const { shown } = await service.request(WebSocketRequestMethod.WindowShow, {
+          windowId,
+          windowType: 'color-pick',
+          data: {
+            windowMode,
+            config: { tempModeConfig: modeConfig, residentModeConfig: modeConfig },
+          },
+        });
+        expect(shown).toBe(true);
+      },
+      hide: () => service.request(WebSocketRequestMethod.WindowHide, { windowId }),
+      destroy: () => service.request(WebSocketRequestMethod.WindowDestroy, { windowId }),
+      /** The data of the next notice of this type. */
+      async hear(type: string) {
+        const { params } = await service.waitForType(type);
+        expect(params).toMatchObject({ deviceId, windowId });
+        return (params as { data: unknown }).data;
+      },
+      async heardSoFar() {
+        await service.request(WebSocketRequestMethod.HeartbeatPing, {});
+        return heard;
+      },
+    };
+    pickers.push(picker);
+    return picker;
+  }
+
+  const seePickers = (...places: Rectangle[]) =>
+    vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), 10_000);
+
+  const SIZE = { width: 260, height: 356 };
+  /** Where a picker opens that is to stand above and to the right of the cursor. */
+  const beside = ({ x, y }: Point) => ({ x: x + 50, y: y - 50 - SIZE.height, ...SIZE });
+  const remembered = ({ x, y }: Point) => ({
+    locations: { 1: expect.objectContaining({ relativeLoc: { x, y } }) },
+  });
+
+  test('a picker opens beside the cursor, and then stays where the user puts it', async () => {
+    const picker = await openPicker('knob', 'temporary');
+    painter.moveTo({ x: 200, y: 600 });
+    await picker.show();
+    await seePickers(beside({ x: 200, y: 600 }));
+
+    painter.moveTo({ x: 300, y: 300 });
+    await picker.hear(colorPickMouseInType);
+    painter.moveTo({ x: 600, y: 500 });
+    await picker.hear(colorPickMouseOutType);
+    await picker.show();
+    const opened = beside({ x: 600, y: 500 });
+    await seePickers(opened);
+
+    const pinButton = { x: opened.x + SIZE.width - 30, y: opened.y + 20 };
+    painter.moveTo(pinButton);
+    await picker.hear(colorPickMouseInType);
+    painter.click(pinButton);
+    expect(await picker.hear(colorPickResidentMoveType)).toEqual(remembered(opened));
+    expect(await picker.hear(colorPickTempWindowResidentElectronType)).toEqual({
+      status: 'on',
+      ...remembered(opened),
+    });
+
+    const title = { x: opened.x + 60, y: opened.y + 20 };
+    painter.moveTo(title);
+    painter.press();
+    for (const step of [40, 80, 120]) painter.moveTo({ x: title.x - step, y: title.y + step });
+    painter.release();
+    const dropped = { ...opened, x: opened.x - 120, y: opened.y + 120 };
+    const dropNotice = await picker.hear(colorPickResidentMoveType);
+    expect(dropNotice).toEqual(remembered(dropped));
+    await seePickers(dropped);
+
+    await picker.hide();
+    await picker.hear(colorPickMouseOutType);
+    await seePickers();
+    painter.moveTo({ x: 100, y: 700 });
+    await picker.show({ isResident: true, ...(dropNotice as ColorPickModeConfig) });
+    await seePickers(dropped);
+
+    const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 2 };
+    painter.moveTo(bottomEdge);
+    await picker.hear(colorPickMouseInType);
+    painter.press();
+    // Until the release, the window has room for every height that the panel may get.
+    await vi.waitFor(async () => {
+      const [window] = await painter.findOtherWindows();
+      expect(window?.height).toBeGreaterThan(SIZE.height);
+    }, 10_000);
+    painter.moveTo({ x: bottomEdge.x, y: bottomEdge.y - 100 });
+    painter.release();
+    await seePickers({ ...dropped, height: SIZE.height - 100 });
+
+    expect(await picker.destroy()).toEqual({ destroyed: true });
+    await seePickers();
+    // Nothing of this has taken the focus or a click from the painting program.
+    expect(painter.heard).toEqual([]);
+  });
+
+  test('each controller has a picker of its own and hears of no other', async () => {
+    const left = await openPicker('left', 'temporary');
+    const right = await openPicker('right', 'resident');
+    expect(await left.create()).toEqual({ windowId: left.windowId, created: false });
+    expect(right.windowId).not.toBe(left.windowId);
+
+    painter.moveTo({ x: 50, y: 600 });
+    await left.show();
+    await right.show();
+    const centre = { x: (1280 - SIZE.width) / 2, y: (800 - SIZE.height) / 2, ...SIZE };
+    await seePickers(beside({ x: 50, y: 600 }), centre);
+
+    painter.moveTo({ x: 640, y: 400 });
+    await right.hear(colorPickMouseInType);
+    await right.hide();
+    expect(await right.hear(colorPickResidentMoveType)).toEqual(remembered(centre));
+    await seePickers(beside({ x: 50, y: 600 }));
+    expect(await left.heardSoFar()).toEqual([]);
+  });
+
+  test('a program beside the first has its own port, and takes its Chromium along when killed', async () => {
+    const chromiumOfSecond = () =>
+      execFileSync('ps', ['-eo', 'args'], { encoding: 'utf8' })
+        .split('\n')
+        .filter(line => line.includes(join(folder, 'second')));
+    const second = await start('second');
+    expect(second.port).not.toBe(program.port);
+    expect(chromiumOfSecond()).not.toEqual([]);
+    second.process.kill('SIGKILL');
+    await vi.waitFor(() => expect(chromiumOfSecond()).toEqual([]), 20_000);
+    await openPicker('still there', 'temporary');
+  });
+});
