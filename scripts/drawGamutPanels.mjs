@@ -1,5 +1,5 @@
 import { writeFile } from 'node:fs/promises';
-import puppeteer from 'puppeteer-core';
+import { chromium } from 'playwright';
 import { loadSource } from './loadSource.mjs';
 
 /**
@@ -69,7 +69,7 @@ async function draw({ plane, axis, layout, density, background, iconColor }) {
   return btoa(String.fromCharCode(...new Uint8Array(await blob.arrayBuffer())));
 }
 
-const browser = await puppeteer.launch({ executablePath: findChromium(), args: ['--no-sandbox'] });
+const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage();
 for (const size of ['small', 'medium', 'large']) {
   const layout = getLABLayout(size);

@@ -1,5 +1,5 @@
 import { fileURLToPath } from 'node:url';
-import puppeteer from 'puppeteer-core';
+import { chromium } from 'playwright';
 import { loadSource } from './loadSource.mjs';
 
 /**
@@ -176,12 +176,11 @@ function createRandom(seed) {
   };
 }
 
-const browser = await puppeteer.launch({
+const browser = await chromium.launch({
   executablePath: findChromium(),
-  args: ['--no-sandbox', '--force-color-profile=srgb'],
-  defaultViewport: { width: WIDTH, height: HEIGHT },
+  args: ['--force-color-profile=srgb'],
 });
-const page = await browser.newPage();
+const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
 for (const { id, image, colors } of DEFAULT_SWATCH_CARDS) {
   const hexes = colors.map(oklchToHex);
   const columns = hexes
