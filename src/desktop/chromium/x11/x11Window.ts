@@ -205,14 +205,17 @@ export function createX11Window(
     focus: () => askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]),
     startDrag(pressed) {
       stopDrag();
-      stopDrag = pointer.onChange(() => {
+      const follow = () => {
         if (!pointer.isPrimaryDown()) return stopDrag();
         const { x, y } = cursor();
         const place = { x: x - pressed.x, y: y - pressed.y };
         if (isSamePoint(place, applied?.bounds)) return;
         isMovedByUser = true;
         reports.dragged(place);
-      });
+      };
+      stopDrag = pointer.onChange(follow);
+      // By the time that the page tells of the press, the cursor may have moved on and come to rest.
+      if (pointer.isPrimaryDown()) follow();
     },
     release() {
       for (const stop of [stopDrag, stopForwarding, stopPointer, stopEvents]) stop();
