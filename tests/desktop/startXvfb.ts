@@ -25,13 +25,12 @@ export async function startXvfb(): Promise<VirtualScreen> {
   );
   const [number] = await once(server.stdio[3] as Readable, 'data');
   const name = `:${String(number).trim()}`;
-  const manager = spawn('openbox', [], {
+  // It must not outlive this process, however that ends.
+  const manager = spawn('setpriv', ['--pdeathsig', 'KILL', 'openbox'], {
     env: { ...process.env, DISPLAY: name },
     stdio: 'ignore',
   });
   // The server ends with its last client. Killing it would end the clients of this process, and the
   // process with them.
-  const stop = () => void manager.kill('SIGKILL');
-  process.once('exit', stop);
-  return { name, stop };
+  return { name, stop: () => void manager.kill('SIGKILL') };
 }

@@ -1,0 +1,154 @@
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { bench, describe } from 'vitest';
+import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
+import { createChromiumDesktop } from '../src/desktop/chromium/createChromiumDesktop';
+import { installDesktop } from '../src/desktop/current';
+import { applyColorPickWindowLayoutTransition } from '../src/main/picker/applyLayout';
+import {
+  createManagedColorPickWindow,
+  destroyManagedColorPickWindow,
+  hideManagedColorPickWindow,
+  showManagedColorPickWindow,
+} from '../src/main/picker/lifecycle';
+import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/registry';
+import { setupColorPick } from '../src/main/picker/setupColorPick';
+import { setupI18n } from '../src/main/shell/i18n';
+import { openLog } from '../src/main/shell/logger';
+import { setupIpcSignals } from '../src/main/shell/signalStore';
+import { startPainting } from '../tests/desktop/startPainting';
+import { startXvfb } from '../tests/desktop/startXvfb';
+import { connectController } from '../tests/device-service/connectController';
+import { startProgram } from '../tests/device-service/startProgram';
+
+/*
+ * How soon a picker is there, on a virtual screen with a window manager. A picker that exists already
+ * should appear within two frames (33 ms) of its page's word, and a window that changes its size
+ * should take each step before the next one is due (17 ms).
+ */
+
+const deviceId = 'knob';
+const folder = join(tmpdir(), 'morvane-bench');
+const screen = await startXvfb();
+Object.assign(process.env, {
+  DISPLAY: screen.name,
+  XDG_CONFIG_HOME: folder,
+  XDG_DATA_HOME: folder,
+});
+const { x11 } = await startPainting(screen.name);
+
+/** What happens between two runs must not count, so the runs say themselves how long they took. */
+let measured = 0;
+const byStopwatch = (iterations: number) => ({
+  now: () => measured,
+  time: 0,
+  iterations,
+  warmupTime: 0,
+  warmupIterations: 1,
+});
+
+const nextOnScreen = (name: 'MapNotify' | 'ConfigureNotify', height?: number) =>
+  new Promise<number>(resolve => {
+    const stop = x11.onEvent(event => {
+      if (event.name !== name || (height && event.height !== height)) return;
+      stop();
+      resolve(performance.now());
+    });
+  });
+
+const desktop = createChromiumDesktop();
+const { onOneWay } = desktop.messages;
+let acknowledgedAt = 0;
+desktop.messages.onOneWay = (channel, handler) =>
+  onOneWay(channel, (...args) => {
+    if (channel === 'ColorPickConfigApplied') acknowledgedAt = performance.now();
+    return handler(...args);
+  });
+installDesktop(desktop);
+openLog();
+await desktop.app.whenReady();
+setupIpcSignals();
+setupI18n();
+setupColorPick();
+
+const show = (windowId: number) =>
+  showManagedColorPickWindow(deviceId, windowId, { data: { windowMode: 'temporary' } });
+const { windowId } = createManagedColorPickWindow(deviceId);
+await show(windowId);
+const entry = colorPickWindows.get(windowId) as ColorPickWindowEntry;
+
+/** Answers by how much the slowest step was late on the screen. */
+async function animateHeight(height: number): Promise<number> {
+  const { window } = entry;
+  const setBounds = window.setBounds.bind(window);
+  const delays: Promise<number>[] = [];
+  window.setBounds = bounds => {
+    const askedAt = performance.now();
+    delays.push(nextOnScreen('ConfigureNotify', bounds.height).then(seenAt => seenAt - askedAt));
+    setBounds(bounds);
+  };
+  await new Promise(resolve => {
+    const { workArea } = desktop.displays.primary();
+    const bounds = { ...window.getBounds(), height };
+    applyColorPickWindowLayoutTransition(entry, workArea, bounds, { onSettled: resolve });
+  });
+  window.setBounds = setBounds;
+  return Math.max(...(await Promise.all(delays)));
+}
+
+describe('pickers', () => {
+  bench(
+    'a hidden picker, from the word of its page',
+    async () => {
+      hideManagedColorPickWindow(deviceId, windowId);
+      const mapped = nextOnScreen('MapNotify');
+      await show(windowId);
+      measured += (await mapped) - acknowledgedAt;
+    },
+    byStopwatch(50),
+  );
+
+  bench(
+    'the slowest step of an animated layout',
+    async () => {
+      const { height } = entry.window.getBounds();
+      measured += await animateHeight(height === 312 ? 600 : 312);
+    },
+    byStopwatch(20),
+  );
+
+  bench(
+    'a new picker, from the request',
+    async () => {
+      // Chromium gets the time to prepare the next window, as between two wishes of a user.
+      await new Promise(resolve => setTimeout(resolve, 1500));
+      const start = performance.now();
+      const mapped = nextOnScreen('MapNotify');
+      const created = createManagedColorPickWindow(deviceId);
+      await show(created.windowId);
+      measured += (await mapped) - start;
+      destroyManagedColorPickWindow(deviceId, created.windowId);
+    },
+    byStopwatch(10),
+  );
+
+  bench(
+    'the first picker, from the start of the program',
+    async () => {
+      const start = performance.now();
+      const mapped = nextOnScreen('MapNotify');
+      const program = await startProgram();
+      const service = await connectController(program, { deviceId });
+      const { windowId } = await service.request(WebSocketRequestMethod.WindowCreate, {
+        windowType: 'color-pick',
+      });
+      await service.request(WebSocketRequestMethod.WindowShow, {
+        windowId,
+        windowType: 'color-pick',
+      });
+      measured += (await mapped) - start;
+      await program.stop();
+    },
+    byStopwatch(5),
+  );
+});
