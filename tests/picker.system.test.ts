@@ -18,7 +18,11 @@ import {
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
-import { type RunningProgram, startProgram } from './device-service/startProgram';
+import {
+  type RunningProgram,
+  type ServerAddress,
+  startProgram,
+} from './device-service/startProgram';
 
 if (!canStartXvfb())
   console.warn('Xvfb or openbox is missing: pickers are not tested on a screen.');
@@ -48,9 +52,10 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   });
 
   /** A program with settings of its own. */
-  function start(name: string): Promise<RunningProgram> {
+  function start(name: string, env: NodeJS.ProcessEnv = {}): Promise<RunningProgram> {
     const settings = join(folder, name);
     return startProgram({
+      ...env,
       DISPLAY: screen.name,
       XDG_CONFIG_HOME: settings,
       XDG_DATA_HOME: settings,
@@ -58,9 +63,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   }
 
   /** The picker of a new controller, as the device service sees it. */
-  async function openPicker(deviceId: string, windowMode: ColorPickWindowMode) {
+  async function openPicker(
+    deviceId: string,
+    windowMode: ColorPickWindowMode,
+    server: ServerAddress = program,
+  ) {
     const heard: unknown[] = [];
-    const service = await connectController(program, { deviceId }, (_direction, message) => {
+    const service = await connectController(server, { deviceId }, (_direction, message) => {
       if (message.type === 'notification') heard.push(message.params);
     });
     const create = () =>
@@ -192,16 +201,20 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(await left.heardSoFar()).toEqual([]);
   });
 
-  test('a program beside the first has its own port, and takes its Chromium along when killed', async () => {
-    const chromiumOfSecond = () =>
-      execFileSync('ps', ['-eo', 'args'], { encoding: 'utf8' })
-        .split('\n')
-        .filter(line => line.includes(join(folder, 'second')));
-    const second = await start('second');
+  test('a program beside the first has its own port and scale, and leaves nothing when killed', async () => {
+    const second = await start('second', { GDK_SCALE: '2' });
     expect(second.port).not.toBe(program.port);
-    expect(chromiumOfSecond()).not.toEqual([]);
+    painter.moveTo({ x: 100, y: 780 });
+    const picker = await openPicker('knob', 'temporary', second);
+    await picker.show({ panelSize: 0 });
+    await seePickers({ x: 200, y: 56, width: 440, height: 624 });
+
     second.process.kill('SIGKILL');
-    await vi.waitFor(() => expect(chromiumOfSecond()).toEqual([]), 20_000);
+    pickers.length = 0;
+    await seePickers();
+    const isChromiumLeft = () =>
+      execFileSync('ps', ['-eo', 'args'], { encoding: 'utf8' }).includes(join(folder, 'second'));
+    await vi.waitFor(() => expect(isChromiumLeft()).toBe(false), 20_000);
     await openPicker('still there', 'temporary');
   });
 });

@@ -9,8 +9,6 @@ export interface WindowNursery {
 }
 
 const { eventMask } = x11Package;
-/** Chromium's helper windows, which nobody ever sees, have this size. */
-const HELPER_SIZE = 10;
 const SIZE_STEP = 4;
 const SIZES = 100;
 const SMALLEST_SIZE = 200;
@@ -46,7 +44,10 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
   });
 
   function welcome({ wid, width, overrideRedirect }: XEvent): void {
-    if (overrideRedirect || width === HELPER_SIZE) return;
+    // Helper windows, which nobody ever sees, have 10 pixels, or more where the display is scaled.
+    // Real ones begin with a single pixel or in full size.
+    const isHelper = width > 1 && width < SMALLEST_SIZE;
+    if (overrideRedirect || isHelper) return;
     if (owner === undefined && processId !== undefined) {
       const chromium = processId;
       x11.res.QueryClientIds([{ client: wid, mask: 2 }], (_error, ids) => {
