@@ -24,8 +24,7 @@ import {
   startProgram,
 } from './device-service/startProgram';
 
-if (!canStartXvfb())
-  console.warn('Xvfb or openbox is missing: pickers are not tested on a screen.');
+if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: pickers are not tested.');
 
 describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   let screen: VirtualScreen;
@@ -201,7 +200,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(await left.heardSoFar()).toEqual([]);
   });
 
-  test('a program beside the first has its own port and scale, and leaves nothing when killed', async () => {
+  test('a program beside the first has its own port and scale, and leaves no Chromium when killed', async () => {
     const second = await start('second', { GDK_SCALE: '2' });
     expect(second.port).not.toBe(program.port);
     painter.moveTo({ x: 100, y: 780 });
