@@ -4,11 +4,19 @@ import { logger } from './logger';
 import { getPageLanguage, loadPageLanguage } from './translations';
 import { setUserConfig, userConfigIsLoading, userConfigLanguageCode } from './userConfig';
 
-/** Filled once by the first page that starts. */
-export const languageInfoSignal = createIpcSignal('store.language-info', {
-  codes: [] as string[],
-  systemLanguageCode: '',
+interface LanguageInfo {
+  codes: string[];
+  systemLanguageCode: string;
   /** Some page has settled its language. */
+  isReady: boolean;
+}
+
+const LANGUAGE_INFO_KEY = 'store.language-info';
+
+/** Filled once by the first page that starts. */
+export const languageInfoSignal = createIpcSignal<LanguageInfo>(LANGUAGE_INFO_KEY, {
+  codes: [],
+  systemLanguageCode: '',
   isReady: false,
 });
 
@@ -17,19 +25,20 @@ export const systemLanguageCode = computed(() => languageInfoSignal.value.system
 export const languageIsReady = computed(() => languageInfoSignal.value.isReady);
 
 export async function initLanguageInfo(): Promise<void> {
-  const isComplete = () => languageCodes.peek().length > 0 && systemLanguageCode.peek().length > 0;
-  if (isComplete()) return;
-  const [codes, systemLanguageCodeNow] = await Promise.all([
+  if (isComplete(languageInfoSignal.peek())) return;
+  const [stored, codes, systemLanguageCode] = await Promise.all([
+    api.ipcSignal.get(LANGUAGE_INFO_KEY) as Promise<LanguageInfo | undefined>,
     api.i18n.listLanguages(),
     api.i18n.getSystemLanguage(),
   ]);
-  // Another page may have been quicker.
-  if (isComplete()) return;
-  languageInfoSignal.value = {
-    ...languageInfoSignal.peek(),
-    codes,
-    systemLanguageCode: systemLanguageCodeNow,
-  };
+  // An earlier page has filled it; the signal may hear of that only after this.
+  const info = languageInfoSignal.peek();
+  if (isComplete(stored) || isComplete(info)) return;
+  languageInfoSignal.value = { ...info, codes, systemLanguageCode };
+}
+
+function isComplete(info: LanguageInfo | undefined): boolean {
+  return Boolean(info?.codes.length && info.systemLanguageCode);
 }
 
 /** Chooses, stores and applies the language of the interface. */
