@@ -1,5 +1,5 @@
-import { mkdirSync, readdirSync, rmSync } from 'node:fs';
-import { join } from 'node:path';
+import { mkdirSync, readdirSync, readlinkSync, rmdirSync, rmSync } from 'node:fs';
+import { dirname, join } from 'node:path';
 
 let count = 0;
 
@@ -16,16 +16,29 @@ export function createProfileFolder(userDataFolder: string): string {
   count += 1;
   const folder = join(all, `${process.pid}-${count}`);
   removeProfileFolder(folder);
-  mkdirSync(folder);
+  mkdirSync(folder, { mode: 0o700 });
   return folder;
 }
 
-/** Chromium may still be writing while it ends; what stays is removed at the next start. */
-export function removeProfileFolder(folder: string): void {
+/** False when parts of Chromium are still writing there. */
+export function removeProfileFolder(folder: string): boolean {
+  removeSocket(folder);
   try {
     rmSync(folder, { recursive: true, force: true, maxRetries: 3, retryDelay: 20 });
+    return true;
   } catch {
-    // As said above.
+    return false;
+  }
+}
+
+/** A killed Chromium leaves its socket in the folder for temporary files; the profile links to it. */
+function removeSocket(profileFolder: string): void {
+  try {
+    const socket = readlinkSync(join(profileFolder, 'SingletonSocket'));
+    for (const file of [socket, join(dirname(socket), 'SingletonCookie')]) rmSync(file);
+    rmdirSync(dirname(socket));
+  } catch {
+    // It has ended by itself and taken the socket along.
   }
 }
 

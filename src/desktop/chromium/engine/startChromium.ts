@@ -28,6 +28,8 @@ export function startChromium(
   const profileFolder = createProfileFolder(userDataFolder);
   const child = spawn(program, chromiumSwitches(profileFolder, startAddress, screen, switches), {
     stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+    // Else its crash reporter keeps a folder in the user's own browser profile.
+    env: { ...process.env, BREAKPAD_DUMP_LOCATION: profileFolder },
   });
   let lastWords = '';
   child.stderr?.on('data', data => {
@@ -46,8 +48,8 @@ export function startChromium(
     });
   });
   void ended.then(() => {
-    process.off('exit', kill);
-    removeProfileFolder(profileFolder);
+    // After a crash, what stays is removed when this process ends.
+    if (removeProfileFolder(profileFolder)) process.off('exit', kill);
   });
 
   return {
