@@ -128,6 +128,12 @@ test('pages stay among themselves', async () => {
   for (const path of ['picker.html', 'socket', '../package.json']) {
     expect((await fetch(publicPart + path)).status).toBe(404);
   }
+
+  const logged = new Promise(resolve =>
+    desktop.messages.onLog((_page, _level, text) => resolve(text)),
+  );
+  await desktop.run(page, `desktopTransport.log('error', 'at ' + location.href)`);
+  expect(await logged).toBe('at picker.html');
 });
 
 test('a page opens windows that its window allows, and reaches into them', async () => {

@@ -118,7 +118,10 @@ export function installPageTransport(
       listeners.set(channel, ofChannel.add(own));
       return () => void ofChannel.delete(own);
     },
-    log: (level, text) => void post('desktop:log', [level, text], false),
+    log(level, text) {
+      // Stack traces name the secret path, and others may read the log.
+      post('desktop:log', [level, text.replaceAll(settings.baseAddress, '')], false);
+    },
   };
   globalThis.desktopTransport = transport;
   return transport;
