@@ -22,7 +22,8 @@ it('keeps what it was told last when the device service ends it', async () => {
     });
   }
   await service.request(WebSocketRequestMethod.HeartbeatPing, {});
-  await program.stop();
+  // Twice, as impatient users press Ctrl-C.
+  await Promise.all([program.stop(), program.stop()]);
 
   expect(await program.stopped).toBe(0);
   expect(program.outputLines).toHaveLength(2);

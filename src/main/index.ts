@@ -17,7 +17,15 @@ import { flushSignalFiles, setupIpcSignals } from './shell/signalStore';
 import { joinUserDataPath } from './shell/userData';
 import { setupWindowControls } from './shell/windowControls';
 
-installDesktop(createChromiumDesktop({ log: (level, ...parts) => logger[level](...parts) }));
+installDesktop(
+  createChromiumDesktop({
+    // Without windows, standard error is where the user looks.
+    log: (level, ...parts) => {
+      if (level === 'error') logToErrorConsole(...parts);
+      else logger[level](...parts);
+    },
+  }),
+);
 desktop.app.setUserDataFolder(joinUserDataPath());
 
 const startupCleanupError = cropOversizedLogFile();
@@ -37,7 +45,7 @@ if (desktop.os === 'win32') {
 if (envMainOnlyColorPicker) desktop.app.setActivationPolicy('prohibited');
 
 // The device service ends this process; closing windows never does.
-for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP']) process.once(signal, quit);
+for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP']) process.on(signal, quit);
 // The device service may stop listening to us before that.
 process.stdout.on('error', () => {});
 process.stderr.on('error', () => {});
@@ -45,7 +53,7 @@ process.stderr.on('error', () => {});
 process.on('uncaughtException', error => logger.error('[main] uncaught:', error));
 
 desktop.app.whenReady().then(start, async error => {
-  logToErrorConsole('[start] there is no desktop to work on:', error);
+  logToErrorConsole('[start] there is no desktop to work on:', error.message);
   await flushLogFile();
   process.exit(1);
 });

@@ -51,7 +51,7 @@ export function createChromiumDesktop({
   headlessSize = readSize(process.env.MORVANE_SCREEN) ?? { width: 1920, height: 1080 },
 }: ChromiumDesktopOptions = {}): ChromiumDesktop {
   const projectFolder = findProjectFolder();
-  const displayName = process.env.DISPLAY;
+  const displayName = process.env.DISPLAY || undefined;
   let server: PageServer | undefined;
   let system: X11System | HeadlessSystem | undefined;
   let windows: ChromiumWindows;

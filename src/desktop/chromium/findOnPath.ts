@@ -1,11 +1,11 @@
 import { accessSync, constants } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { delimiter, resolve } from 'node:path';
 
-/** The first of these programs that is installed, with its folder. */
+/** The first of these programs that is installed, with its folder. A whole path stands for itself. */
 export function findOnPath(...names: string[]): string | undefined {
   for (const name of names) {
     for (const folder of (process.env.PATH ?? '').split(delimiter)) {
-      const path = join(folder, name);
+      const path = resolve(folder, name);
       try {
         accessSync(path, constants.X_OK);
         return path;

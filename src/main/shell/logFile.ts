@@ -89,7 +89,7 @@ async function writeWaitingLines(): Promise<void> {
       const { size } = await stat(path);
       if (size > cropAbove) cropDuringRun(path, size);
     } catch (error) {
-      console.error('Error writing the log file:', error);
+      console.error('Error writing the log file:', (error as Error).message);
     }
   }
 }

@@ -83,6 +83,8 @@ export interface X11 extends Extensions {
 export async function connectX11(display: string): Promise<X11> {
   const { client, screen, ...setup } = await answer<import('x11').XDisplay>(callback => {
     x11.createClient({ display }, callback);
+  }).catch(({ message }) => {
+    throw new Error(`DISPLAY is "${display}", but no X server answers there (${message})`);
   });
   // Windows may close while a request about them is on its way.
   client.on('error', () => {});
