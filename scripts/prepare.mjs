@@ -10,7 +10,7 @@ import {
   utimesSync,
   writeFileSync,
 } from 'node:fs';
-import { delimiter, join } from 'node:path';
+import { delimiter, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
 /**
@@ -23,8 +23,8 @@ export const root = fileURLToPath(new URL('..', import.meta.url));
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 export function prepare({ forTests = false } = {}) {
-  installPackages();
   requireChromium();
+  installPackages();
   if (forTests) installDesktopForTests();
   build();
 }
@@ -55,7 +55,7 @@ function installPackages() {
 function isOnPath(name) {
   return (process.env.PATH ?? '').split(delimiter).some(folder => {
     try {
-      accessSync(join(folder, name), constants.X_OK);
+      accessSync(resolve(folder, name), constants.X_OK);
       return true;
     } catch {
       return false;
@@ -78,8 +78,10 @@ function aptInstall(packages) {
 }
 
 function requireChromium() {
-  if (process.env.MORVANE_CHROMIUM || chromiumNames.some(isOnPath)) return;
-  if (canUseApt()) aptInstall(['chromium']);
+  const { MORVANE_CHROMIUM: chosen } = process.env;
+  if ((chosen ? [chosen] : chromiumNames).some(isOnPath)) return;
+  if (chosen) stop(`MORVANE_CHROMIUM names no program: ${chosen}`);
+  else if (canUseApt()) aptInstall(['chromium']);
   else
     stop(
       'Chromium is missing: install the package "chromium", or name its program in MORVANE_CHROMIUM.',

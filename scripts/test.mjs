@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { prepare, root } from './prepare.mjs';
@@ -8,8 +8,9 @@ import { prepare, root } from './prepare.mjs';
 
 prepare({ forTests: true });
 
-const reports = mkdtempSync(join(tmpdir(), 'morvane-tests-'));
-const testReport = join(reports, 'tests.json');
+/** Also for what the tests leave in the folder for temporary files. */
+const folder = mkdtempSync(join(tmpdir(), 'morvane-tests-'));
+const testReport = join(folder, 'report.json');
 
 const checks = {
   'Type check': ['typescript/bin/tsc', '--noEmit'],
@@ -28,8 +29,10 @@ function runCheck([name, [program, ...args]]) {
   return new Promise(resolve => {
     const child = spawn(process.execPath, [join(root, 'node_modules', program), ...args], {
       cwd: root,
+      env: { ...process.env, TMPDIR: folder, VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true' },
       stdio: ['ignore', 'pipe', 'pipe'],
     });
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill());
     let output = '';
     for (const stream of [child.stdout, child.stderr]) {
       stream.setEncoding('utf8').on('data', text => {
@@ -43,9 +46,11 @@ function runCheck([name, [program, ...args]]) {
   });
 }
 
+console.log('Checking types and style, and running all tests …');
 const results = await Promise.all(Object.entries(checks).map(runCheck));
-const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(testReport, 'utf8'));
-rmSync(reports, { recursive: true });
-
-console.log(`\n${numPassedTests} passed, ${numFailedTests} failed`);
+if (existsSync(testReport)) {
+  const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(testReport, 'utf8'));
+  console.log(`\n${numPassedTests} passed, ${numFailedTests} failed`);
+}
+rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 process.exit(results.every(Boolean) ? 0 : 1);

@@ -1,5 +1,4 @@
-import { watch } from 'node:fs';
-import { mkdtemp } from 'node:fs/promises';
+import { mkdtempSync, rmdirSync, watch } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import {
@@ -8,7 +7,7 @@ import {
 } from '../../src/common/protocol/deviceServiceTexts';
 import type { WebSocketMessage } from '../../src/common/protocol/envelope';
 import { connectController } from './connectController';
-import { startProgram } from './startProgram';
+import { type RunningProgram, startProgram } from './startProgram';
 
 /** Morvane Console at its job: a controller is there and asks for a picker beside the cursor. */
 
@@ -17,54 +16,66 @@ const DEVICE_ID = 'demo-controller';
 /** Answers carry no method, so the words of a request wait here for its answer. */
 const openRequests = new Map<string, string>();
 
-const hasDisplay = Boolean(process.env.DISPLAY);
-const pictures = hasDisplay ? undefined : await mkdtemp(join(tmpdir(), 'morvane-pictures-'));
-if (pictures) {
+let program: RunningProgram | undefined;
+try {
+  program = await startProgram(process.env.DISPLAY ? {} : drawPictures());
+  console.log(`Morvane Console runs and listens on port ${program.port}. Ctrl-C ends it.`);
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, program.stop);
+  void program.stopped.then(code => {
+    console.log('Morvane Console has ended.');
+    process.exit(process.exitCode ?? code ?? 1);
+  });
+  await askForPicker(program);
+} catch (error) {
+  console.error((error as Error).message);
+  process.exitCode = 1;
+  await program?.stop();
+}
+
+/** The settings with which the program draws its windows without a display. */
+function drawPictures(): NodeJS.ProcessEnv {
   console.log('There is no display (DISPLAY is not set): the windows are drawn as pictures.');
-  watch(pictures, (_event, name) => {
-    if (name?.endsWith('.png')) console.log(`Picture of the picker: ${join(pictures, name)}`);
+  const folder = mkdtempSync(join(tmpdir(), 'morvane-pictures-'));
+  watch(folder, { persistent: false }, (_event, name) => {
+    if (name?.endsWith('.png')) console.log(`Picture of the picker: ${join(folder, name)}`);
   });
+  process.once('exit', () => {
+    try {
+      rmdirSync(folder);
+    } catch {
+      // There are pictures in it, and they are for the user.
+    }
+  });
+  return { MORVANE_PICTURE_FOLDER: folder };
 }
 
-const program = await startProgram(pictures ? { MORVANE_PICTURE_FOLDER: pictures } : {});
-console.log(`Morvane Console runs and listens on port ${program.port}. Ctrl-C ends it.`);
-
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.once(signal, async () => {
-    await program.stop();
-    process.exit(0);
+async function askForPicker(program: RunningProgram): Promise<void> {
+  const connection = await connectController(
+    program,
+    { deviceId: DEVICE_ID, sku: 'demo', modelName: 'Demonstration controller' },
+    tellInPlainWords,
+  );
+  const { windowId } = await connection.request(WebSocketRequestMethod.WindowCreate, {
+    windowType: 'color-pick',
+    deviceId: DEVICE_ID,
+    data: { applicationKey: 'CSP', windowMode: 'temporary' },
   });
-}
-void program.stopped.then(code => {
-  console.log('Morvane Console has ended.');
-  process.exit(code ?? 1);
-});
-
-const connection = await connectController(
-  program,
-  { deviceId: DEVICE_ID, sku: 'demo', modelName: 'Demonstration controller' },
-  tellInPlainWords,
-);
-const { windowId } = await connection.request(WebSocketRequestMethod.WindowCreate, {
-  windowType: 'color-pick',
-  deviceId: DEVICE_ID,
-  data: { applicationKey: 'CSP', windowMode: 'temporary' },
-});
-await connection.request(WebSocketRequestMethod.WindowShow, {
-  windowId,
-  windowType: 'color-pick',
-  deviceId: DEVICE_ID,
-  data: {
-    windowMode: 'temporary',
-    config: {
-      tempModeConfig: {
-        panelSize: 1,
-        openDirection: 5,
-        tabs: [{ height: -1, components: ['hsv-ring-color-wheel', 'hsv-slider', 'history'] }],
+  await connection.request(WebSocketRequestMethod.WindowShow, {
+    windowId,
+    windowType: 'color-pick',
+    deviceId: DEVICE_ID,
+    data: {
+      windowMode: 'temporary',
+      config: {
+        tempModeConfig: {
+          panelSize: 1,
+          openDirection: 5,
+          tabs: [{ height: -1, components: ['hsv-ring-color-wheel', 'hsv-slider', 'history'] }],
+        },
       },
     },
-  },
-});
+  });
+}
 
 type Direction = 'sent' | 'received';
 

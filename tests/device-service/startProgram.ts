@@ -30,26 +30,20 @@ export interface RunningProgram extends ServerAddress {
 
 /** Starts Morvane Console and reads port and token from its standard output. */
 export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<RunningProgram> {
-  const child = spawn(process.execPath, [PROGRAM], {
+  // It has to end with this process, also when that is killed and can do nothing about it.
+  const child = spawn('setpriv', ['--pdeathsig', 'TERM', process.execPath, PROGRAM], {
     env: { ...process.env, ...env },
-    stdio: ['ignore', 'pipe', 'pipe'],
+    stdio: ['ignore', 'pipe', 'inherit'],
   });
   const stopped = once(child, 'exit').then(([code]) => code);
-  const killWithUs = () => child.kill('SIGKILL');
-  process.once('exit', killWithUs);
 
   const stop = async () => {
     child.kill('SIGTERM');
     const killer = setTimeout(() => child.kill('SIGKILL'), STOP_TIMEOUT_MS);
     await stopped;
     clearTimeout(killer);
-    process.off('exit', killWithUs);
   };
 
-  let errorOutput = '';
-  child.stderr.setEncoding('utf8').on('data', text => {
-    errorOutput += text;
-  });
   const outputLines: string[] = [];
   const address = new Promise<ServerAddress | undefined>(resolve => {
     createInterface({ input: child.stdout }).on('line', line => {
@@ -66,7 +60,7 @@ export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<Running
   clearTimeout(starter);
   if (!told) {
     await stop();
-    throw new Error(`The program ended without telling port and token.\n${errorOutput}`);
+    throw new Error('Morvane Console has ended without telling its port and token.');
   }
   return { ...told, process: child, outputLines, stop, stopped };
 }
