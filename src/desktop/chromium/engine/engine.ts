@@ -106,6 +106,7 @@ export function createEngine(options: EngineOptions): Engine {
     });
     // All pages are ours, so they need not ask.
     protocol.tell('Browser.grantPermissions', { permissions: ['clipboardReadWrite'] });
+    protocol.tell('Browser.setDownloadBehavior', { behavior: 'deny' });
     return opener;
   }
 
