@@ -88,11 +88,13 @@ function requireChromium() {
     );
 }
 
-/** Tests of real windows run on a desktop of their own; without these tools they are skipped. */
+/** Tests of real windows run on a desktop of their own. */
 function installDesktopForTests() {
-  const tools = { Xvfb: 'xvfb', openbox: 'openbox', xdotool: 'xdotool' };
+  const tools = { Xvfb: 'xvfb', openbox: 'openbox' };
   const missing = Object.keys(tools).filter(name => !isOnPath(name));
-  if (missing.length > 0 && canUseApt()) aptInstall(missing.map(name => tools[name]));
+  if (missing.length === 0) return;
+  if (canUseApt()) aptInstall(missing.map(name => tools[name]));
+  else console.error(`${missing.join(' and ')} missing: windows on a screen are not tested.`);
 }
 
 function newestChange(path) {

@@ -5,8 +5,6 @@ import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
 import { type Painter, startPainting } from './startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
 
-if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: windows on X11 are not tested.');
-
 describe.skipIf(!canStartXvfb())('windows on X11', () => {
   let screen: VirtualScreen;
   let desktop: TestDesktop;
