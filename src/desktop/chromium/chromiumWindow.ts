@@ -65,6 +65,8 @@ export class ChromiumWindow implements DesktopWindow {
       minSize: options.minSize ?? { width: 0, height: 0 },
       maxSize: options.maxSize ?? { width: 0, height: 0 },
       resizable: options.resizable ?? true,
+      minimizable: options.minimizable ?? true,
+      maximizable: options.maximizable ?? true,
       visible: false,
       shape: 'normal',
       frame: options.frame ?? true,

@@ -38,8 +38,10 @@ export interface WindowState {
   minSize: Size;
   /** 0 stands for no limit. */
   maxSize: Size;
-  /** By the user. */
+  /** By the user, as the next two. */
   resizable: boolean;
+  minimizable: boolean;
+  maximizable: boolean;
   visible: boolean;
   shape: 'normal' | 'minimized' | 'maximized';
   frame: boolean;

@@ -27,12 +27,16 @@ export function writeProperties(
 }
 
 function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
-  const { bounds, minSize, maxSize, resizable, movable, focusable, opacity, parent } = state;
+  const { bounds, minSize, maxSize, resizable, focusable, opacity, parent } = state;
   const pixels = (length: number) => Math.round(length * scaleFactor);
   const min = resizable ? minSize : bounds;
   const max = resizable ? maxSize : bounds;
-  // Bits: resize, move, minimise, maximise, close.
-  const functions = (resizable ? 2 | 16 : 0) | (movable ? 4 : 0) | 8 | 32;
+  const functions =
+    (resizable ? 2 : 0) |
+    (state.movable ? 4 : 0) |
+    (state.minimizable ? 8 : 0) |
+    (resizable && state.maximizable ? 16 : 0) |
+    32; // Close.
   return [
     [
       'WM_NORMAL_HINTS',
