@@ -2,7 +2,7 @@ import type { PaintedArea, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
 
 /** A rectangle as the X server takes it: x, y, width, height in pixels. */
-export type PixelArea = [x: number, y: number, width: number, height: number];
+type PixelArea = [x: number, y: number, width: number, height: number];
 
 /** What can be seen of a window, and where it takes the mouse. */
 export const BOUNDING = 0;

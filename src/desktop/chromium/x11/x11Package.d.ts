@@ -45,7 +45,6 @@ declare module 'x11' {
     terminate(): void;
     require(extension: string, callback: Callback<never>): void;
     InternAtom(onlyIfExists: boolean, name: string, callback: Callback<number>): void;
-    GetAtomName(atom: number, callback: Callback<string>): void;
     CreateWindow(
       id: number,
       parent: number,
