@@ -1,5 +1,4 @@
 import { join } from 'node:path';
-import type { Size } from '../../common/geometry';
 import type { Desktop, MenuRole, OperatingSystem } from '../desktop';
 import { displayMatching, displayNearestTo } from '../displayAt';
 import { createChromiumApp } from './chromiumApp';
@@ -25,8 +24,6 @@ export interface ChromiumDesktopOptions {
   log?(level: 'info' | 'warn' | 'error', text: string, error?: unknown): void;
   /** Default: where the build puts them. */
   pagesFolder?: string;
-  /** Of the display that a run without window system pretends to have. */
-  headlessSize?: Size;
 }
 
 export interface ChromiumDesktop extends Desktop {
@@ -48,7 +45,6 @@ const MENU_SHORTCUTS: Record<string, MenuRole> = {
 export function createChromiumDesktop({
   log = (_level, text, error) => console.error(text, error ?? ''),
   pagesFolder,
-  headlessSize = readSize(process.env.MORVANE_SCREEN) ?? { width: 1920, height: 1080 },
 }: ChromiumDesktopOptions = {}): ChromiumDesktop {
   const projectFolder = findProjectFolder();
   const displayName = process.env.DISPLAY || undefined;
@@ -78,9 +74,7 @@ export function createChromiumDesktop({
         connected: messages.connect,
         called: messages.call,
       });
-      system = displayName
-        ? await connectX11System(displayName)
-        : createHeadlessSystem(headlessSize, engine);
+      system = displayName ? await connectX11System(displayName) : createHeadlessSystem(engine);
       // Not awaited: the first window is asked for later, and finds Chromium running.
       engine.start();
     },
@@ -177,10 +171,4 @@ export function createChromiumDesktop({
     loadNativeModule: () => undefined,
     stop,
   };
-}
-
-/** "1920x1080" */
-function readSize(text = ''): Size | undefined {
-  const [width, height] = text.split('x').map(Number);
-  return width && height ? { width, height } : undefined;
 }

@@ -13,11 +13,13 @@ export interface HeadlessSystem extends WindowSystem {
   moveCursor(point: Point): void;
 }
 
+const SIZE: Size = { width: 1920, height: 1080 };
+
 /** Windows without a display: they have places and a focus, but nobody sees them. */
-export function createHeadlessSystem(size: Size, engine: Pick<Engine, 'send'>): HeadlessSystem {
-  const bounds = { x: 0, y: 0, ...size };
+export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSystem {
+  const bounds = { x: 0, y: 0, ...SIZE };
   const display: Display = { id: 1, bounds, workArea: bounds, scaleFactor: 1, refreshRate: 60 };
-  let cursor: Point = { x: size.width / 2, y: size.height / 2 };
+  let cursor: Point = { x: SIZE.width / 2, y: SIZE.height / 2 };
   let focused: WindowReports | undefined;
 
   function attach({ id }: SystemWindow, reports: WindowReports): NativeWindow {
@@ -64,7 +66,7 @@ export function createHeadlessSystem(size: Size, engine: Pick<Engine, 'send'>): 
 
   return {
     scaleFactor: 1,
-    headless: size,
+    headless: SIZE,
     displays: () => [display],
     primaryDisplay: () => display,
     onDisplays: () => () => {},
