@@ -202,6 +202,19 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(painter.heard).toEqual([]);
   });
 
+  test('on a fine screen, where pixels do not divide evenly, pages are as large as their windows', async () => {
+    const { client, root, atom } = painter.x11;
+    const settings = atom('RESOURCE_MANAGER');
+    client.ChangeProperty(0, root, settings, client.atoms.STRING as number, 8, 'Xft.dpi: 144');
+    const fine = await startTestDesktop();
+    const { page } = await fine.openPicker({ x: 333, y: 121, width: 261, height: 200 });
+    await until(async () => {
+      expect(await fine.run(page, '[innerWidth, innerHeight]')).toEqual([261, 200]);
+    });
+    await fine.end();
+    client.DeleteProperty(root, settings);
+  });
+
   test('the hook and the foreground application tell what the user does elsewhere', async () => {
     const pressed: unknown[] = [];
     const stop = desktop.input.on('mousePress', input => pressed.push(input));

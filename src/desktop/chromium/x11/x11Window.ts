@@ -31,6 +31,8 @@ export function createX11Window(
 ): NativeWindow {
   const { client, root, atom } = x11;
   let applied: WindowState | undefined;
+  /** Where the window belongs, in pixels. */
+  let wanted: Rectangle | undefined;
   /** The window manager's own window around ours. */
   let frame = id;
   let askedAt = 0;
@@ -39,12 +41,16 @@ export function createX11Window(
   let stopDrag: Unsubscribe = () => {};
   let stopForwarding: Unsubscribe = () => {};
 
-  const toPixels = ({ x, y, width, height }: Rectangle): Rectangle => ({
-    x: Math.round(x * scaleFactor),
-    y: Math.round(y * scaleFactor),
-    width: Math.max(1, Math.round(width * scaleFactor)),
-    height: Math.max(1, Math.round(height * scaleFactor)),
-  });
+  const toPixels = ({ x, y, width, height }: Rectangle): Rectangle => {
+    // A drag follows the cursor pixel by pixel, and changes no size.
+    const toPlace = isMovedByUser ? Math.round : roundToLogical;
+    return {
+      x: toPlace(x * scaleFactor, scaleFactor),
+      y: toPlace(y * scaleFactor, scaleFactor),
+      width: Math.max(1, Math.floor(width * scaleFactor)),
+      height: Math.max(1, Math.floor(height * scaleFactor)),
+    };
+  };
   const cursor = () => {
     const { x, y } = pointer.position();
     return { x: Math.round(x / scaleFactor), y: Math.round(y / scaleFactor) };
@@ -91,8 +97,7 @@ export function createX11Window(
    */
   function checkPlace(event: XEvent, stays = false): void {
     client.TranslateCoordinates(id, root, 0, 0, (_error, place) => {
-      if (!place || !applied) return true;
-      const wanted = toPixels(applied.bounds);
+      if (!place || !applied || !wanted) return true;
       const { width, height } = event.wid === id ? event : wanted;
       const pixels = { x: place.destX, y: place.destY, width, height };
       const isObeying = Date.now() - askedAt < OBEY_MS;
@@ -115,13 +120,15 @@ export function createX11Window(
     });
   }
 
-  function displace({ x, y, width, height }: Rectangle): void {
+  function displace(pixels: Rectangle): void {
+    const { x, y, width, height } = pixels;
+    wanted = pixels;
     isMovedByUser ||= pointer.isPrimaryDown();
     const bounds = {
       x: Math.round(x / scaleFactor),
       y: Math.round(y / scaleFactor),
-      width: Math.round(width / scaleFactor),
-      height: Math.round(height / scaleFactor),
+      width: Math.ceil(width / scaleFactor),
+      height: Math.ceil(height / scaleFactor),
     };
     if (applied) applied = { ...applied, bounds };
     reports.displaced(bounds, isMovedByUser);
@@ -181,7 +188,8 @@ export function createX11Window(
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
         askedAt = Date.now();
-        client.ConfigureWindow(id, toPixels(state.bounds));
+        wanted = toPixels(state.bounds);
+        client.ConfigureWindow(id, wanted);
       }
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
@@ -223,6 +231,16 @@ export function createX11Window(
       hide();
     },
   };
+}
+
+/**
+ * The nearest pixel at which a logical one begins, as far as there is one. Chromium counts each logical
+ * pixel that a window touches, so pages of windows between two of them would get too wide.
+ */
+function roundToLogical(place: number, scaleFactor: number): number {
+  const pixel = Math.round(place);
+  const nearby = [0, 1, -1, 2, -2, 3, -3].map(step => pixel + step);
+  return nearby.find(candidate => Number.isInteger(candidate / scaleFactor)) ?? pixel;
 }
 
 /** Sent by a program, not by the X server. */
