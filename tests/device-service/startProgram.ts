@@ -33,9 +33,13 @@ export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<Running
   // It has to end with this process, also when that is killed and can do nothing about it.
   const child = spawn('setpriv', ['--pdeathsig', 'TERM', process.execPath, PROGRAM], {
     env: { ...process.env, ...env },
-    stdio: ['ignore', 'pipe', 'inherit'],
+    stdio: ['ignore', 'pipe', 'pipe'],
   });
-  const stopped = once(child, 'exit').then(([code]) => code);
+  const stopped = once(child, 'close').then(([code]) => code);
+  createInterface({ input: child.stderr }).on('line', line => {
+    // The library behind the input hook tells every user but root that it would like to run faster.
+    if (!line.startsWith('hook_thread_proc')) console.error(line);
+  });
 
   const stop = async () => {
     child.kill('SIGTERM');
@@ -52,7 +56,7 @@ export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<Running
       const token = findValue(outputLines, WEB_SOCKET_AUTH_LINE_START);
       if (port && token) resolve({ port: Number(port), token });
     });
-    child.once('exit', () => resolve(undefined));
+    void stopped.then(() => resolve(undefined));
   });
 
   const starter = setTimeout(() => child.kill('SIGKILL'), START_TIMEOUT_MS);
