@@ -1,6 +1,7 @@
 import { portalWindowFrameNamePrefix } from '../../common/portalKeys';
+import { supportsWindowVisualEffect } from '../../common/supportsWindowVisualEffect';
 import { desktop } from '../../desktop/current';
-import type { OperatingSystem, WindowOpenRequest, WindowOptions } from '../../desktop/desktop';
+import type { WindowOpenRequest, WindowOptions } from '../../desktop/desktop';
 
 export const DEFAULT_PORTAL_WINDOW_WIDTH = 400;
 export const DEFAULT_PORTAL_WINDOW_HEIGHT = 200;
@@ -76,13 +77,4 @@ export function parseWindowOpenFeatures(features = ''): PortalWindowFeatures {
     blurring: values.get('blurring') === 'true',
     squareCorners: values.get('squareCorners') === 'true',
   };
-}
-
-/** Blurred backdrops exist since macOS 10.10 and Windows 11 22H2. */
-export function supportsWindowVisualEffect(os: OperatingSystem, systemVersion: string): boolean {
-  const parts = systemVersion.split('.');
-  if (parts.includes('')) return false;
-  const [major = Number.NaN, minor = 0, build = Number.NaN] = parts.map(Number);
-  if (os === 'darwin') return major > 10 || (major === 10 && minor >= 10);
-  return os === 'win32' && build >= 22621;
 }
