@@ -92,6 +92,7 @@ export class DeviceConnection {
   waitFor(
     isWanted: (message: WebSocketMessage) => boolean,
     timeoutMs = WAIT_TIMEOUT_MS,
+    what = 'The message',
   ): Promise<WebSocketMessage> {
     const position = this.inbox.findIndex(isWanted);
     const [message] = position < 0 ? [] : this.inbox.splice(position, 1);
@@ -111,7 +112,7 @@ export class DeviceConnection {
         fail: reason => {
           end();
           const seen = this.inbox.map(({ type, id }) => `${type} ${id}`).join(', ') || 'nothing';
-          reject(new Error(`The message did not come: ${reason}. Not waited for: ${seen}`));
+          reject(new Error(`${what} did not come: ${reason}. Not waited for: ${seen}`));
         },
       };
       const timer = setTimeout(() => waiter.fail(`${timeoutMs} ms are over`), timeoutMs);
@@ -127,6 +128,7 @@ export class DeviceConnection {
     const message = await this.waitFor(
       message => 'params' in message && (message.params as { type?: unknown })?.type === type,
       timeoutMs,
+      type,
     );
     return message as WebSocketRequest | WebSocketNotification;
   }

@@ -16,10 +16,12 @@ export function useWindowLayout(
     void fitWindow(width, height).finally(() => api.colorPick.configApplied(revision));
   }, [revision, width, height]);
 
-  useEffect(
-    () => api.colorPick.onWindowDidShow(() => api.colorPick.setIgnoreMouseEvents(false)),
-    [],
-  );
+  useEffect(() => {
+    const takeMouseInput = () => api.colorPick.setIgnoreMouseEvents(false);
+    // A page that loads slowly, or again, finds its window shown already.
+    takeMouseInput();
+    return api.colorPick.onWindowDidShow(takeMouseInput);
+  }, []);
 }
 
 async function fitWindow(width: number, height: number): Promise<void> {
