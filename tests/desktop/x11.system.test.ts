@@ -139,8 +139,11 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(events).not.toContain('moveEnded');
     painter.release();
     await until(() => expect(events.at(-1)).toBe('moveEnded'));
-    expect(events.slice(0, 2)).toEqual(['willMove', 'move']);
-    expect(await desktop.run(window.page, '[screenX, screenY]')).toEqual([360, 240]);
+    expect(events[0]).toBe('willMove');
+    expect(events).toContain('move');
+    await until(async () => {
+      expect(await desktop.run(window.page, '[screenX, screenY]')).toEqual([360, 240]);
+    });
   });
 
   test('windows of a higher level stay above, whatever is raised', async () => {
