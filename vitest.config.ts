@@ -60,6 +60,8 @@ export default defineConfig({
         test: {
           name: 'system',
           environment: 'node',
+          // After the others: a user's hand does not wait for a machine that is busy with them.
+          sequence: { groupOrder: 1 },
           include: [systemTests],
           testTimeout: 60_000,
           hookTimeout: 60_000,
