@@ -1,7 +1,13 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
-import type { NativeModule, OverlayRect } from '../../desktop/nativeModule';
-import { callNative, loadNativeModules, nativeHandle, nativeHandles } from './nativeModules';
+import type { NativeModule } from '../../desktop/nativeModule';
+import {
+  callNative,
+  loadNativeModules,
+  nativeHandle,
+  nativeHandles,
+  overlayRect,
+} from './nativeModules';
 import { oncePerTurn } from './oncePerTurn';
 import { createVisibleWindows } from './visibleWindows';
 
@@ -24,7 +30,7 @@ const syncPassWindows = oncePerTurn(() => {
   );
   if (desktop.os !== 'darwin') return;
   callNative(`[${AREA}] set overlay rects failed`, undefined, () =>
-    module.setMorvaneMousePassOverlayRects?.(windows.map(toOverlayRect)),
+    module.setMorvaneMousePassOverlayRects?.(windows.map(overlayRect)),
   );
 });
 
@@ -37,11 +43,6 @@ export function registerColorPickMorvaneMousePassWindow(window: DesktopWindow): 
     window.on('move', syncPassWindows);
     window.on('resize', syncPassWindows);
   }
-}
-
-function toOverlayRect(window: DesktopWindow): OverlayRect {
-  const { x, y, width, height } = window.getBounds();
-  return { left: x, top: y, right: x + width, bottom: y + height };
 }
 
 /** What the window is to do with clicks whenever the module does not force them through. */

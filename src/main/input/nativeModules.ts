@@ -1,6 +1,6 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
-import type { NativeHandle, NativeModule } from '../../desktop/nativeModule';
+import type { NativeHandle, NativeModule, OverlayRect } from '../../desktop/nativeModule';
 import { logger } from '../shell/logger';
 
 const reportedTags = new Set<string>();
@@ -36,10 +36,14 @@ export function callNative<Answer>(
   }
 }
 
-export function nativeHandle(window: DesktopWindow): NativeHandle | undefined {
+/** `tag` names the area that asks. */
+export function nativeHandle(
+  window: DesktopWindow,
+  tag = 'color-pick-morvane-mouse-pass',
+): NativeHandle | undefined {
   if (window.isDestroyed()) return undefined;
   return callNative<NativeHandle | undefined>(
-    '[color-pick-morvane-mouse-pass] getNativeWindowHandle failed',
+    `[${tag}] getNativeWindowHandle failed`,
     undefined,
     () => {
       const handle = window.getNativeHandle();
@@ -49,5 +53,11 @@ export function nativeHandle(window: DesktopWindow): NativeHandle | undefined {
 }
 
 export function nativeHandles(windows: Iterable<DesktopWindow>): NativeHandle[] {
-  return [...windows].map(nativeHandle).filter(handle => handle !== undefined);
+  return [...windows].map(window => nativeHandle(window)).filter(handle => handle !== undefined);
+}
+
+/** macOS: the module knows windows by their places. */
+export function overlayRect(window: DesktopWindow): OverlayRect {
+  const { x, y, width, height } = window.getBounds();
+  return { left: x, top: y, right: x + width, bottom: y + height };
 }

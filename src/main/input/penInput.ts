@@ -1,8 +1,7 @@
-import type { Point } from '../../common/geometry';
 import type { ColorPickPointerDevice } from '../../common/picker/windowRecords';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
-import type { NativeModule, PenEvent } from '../../desktop/nativeModule';
+import type { LegacyPenSample, NativeModule, PenEvent } from '../../desktop/nativeModule';
 import { logger } from '../shell/logger';
 import { callNative, loadNativeModules, nativeHandle } from './nativeModules';
 
@@ -31,14 +30,8 @@ export function isColorPickLegacyPenTipDown(): boolean {
   );
 }
 
-export interface LegacyPenResizeSample extends Point {
-  ageMs: number;
-  /** Grows with every new position. */
-  eventCount: number;
-}
-
-export function getColorPickLegacyPenResizeSample(): LegacyPenResizeSample | null {
-  return callNative<LegacyPenResizeSample | null>(`[${AREA}] pen sample failed`, null, () => {
+export function getColorPickLegacyPenResizeSample(): LegacyPenSample | null {
+  return callNative<LegacyPenSample | null>(`[${AREA}] pen sample failed`, null, () => {
     const sample = penActivity()?.getLegacyPenSample?.();
     return sample && sample.ageMs >= 0 ? sample : null;
   });

@@ -1,25 +1,18 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, FileDialogOptions, Timer } from '../../desktop/desktop';
-import type { NativeHandle, NativeModule } from '../../desktop/nativeModule';
-import { callNative, loadNativeModules } from '../input/nativeModules';
+import type { NativeModule } from '../../desktop/nativeModule';
+import { callNative, loadNativeModules, nativeHandle } from '../input/nativeModules';
 
 // On Windows a file dialog takes the focus that its picker never has, and the picker would go to the
 // back. The native module hosts the dialog, and says when the picker must stay or has lost its place.
 // A module that fails costs only that help, never the dialog.
 
+const AREA = 'file-dialog';
+
 let fileDialogHostRestore: Timer;
 
 function getNativeDialog(): NativeModule | undefined {
-  return desktop.os === 'win32' ? loadNativeModules('file-dialog') : undefined;
-}
-
-function getNativeHandle(window: DesktopWindow): NativeHandle | undefined {
-  if (window.isDestroyed()) return undefined;
-  return callNative<NativeHandle | undefined>(
-    '[file-dialog] getNativeWindowHandle failed',
-    undefined,
-    () => window.getNativeHandle(),
-  );
+  return desktop.os === 'win32' ? loadNativeModules(AREA) : undefined;
 }
 
 /** Runs `runDialog` with the window as its host; `onHostLost` when the window has lost its place. */
@@ -48,7 +41,7 @@ export function showOpenDialog(
 function beginWin32FileDialog(window: DesktopWindow): boolean {
   cancelFileDialogHostRestore();
   const module = getNativeDialog();
-  const handle = module && getNativeHandle(window);
+  const handle = module && nativeHandle(window, AREA);
   if (!handle) return false;
   return callNative('[file-dialog] begin hosting failed', false, () =>
     module.beginFileDialogHosting?.(handle),
@@ -86,7 +79,7 @@ function cancelFileDialogHostRestore(): void {
 /** Closes a dialog that belongs to the window, before the window goes. */
 export function cancelFileDialog(window: DesktopWindow): void {
   const module = getNativeDialog();
-  const handle = module && getNativeHandle(window);
+  const handle = module && nativeHandle(window, AREA);
   if (!handle) return;
   callNative('[file-dialog] cancel failed', undefined, () => {
     module.cancelFileDialog?.(handle);

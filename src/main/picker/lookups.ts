@@ -1,7 +1,8 @@
 import type { Rectangle, Size } from '../../common/geometry';
+import { getColorPickGuidePortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
-import { getColorPickGuidePortalWindowKey, getPortalWindowByKey } from '../portal/portalWindows';
+import { getPortalWindowByKey } from '../portal/portalWindows';
 import { removeColorPickWindowEntry } from './lifecycle';
 import { type ColorPickWindowEntry, colorPickWindows } from './registry';
 

@@ -1,9 +1,9 @@
-import type { Rectangle } from '../../common/geometry';
 import type { ColorPickNumericKey } from '../../common/picker/windowRecords';
+import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
-import type { OverlayRect } from '../../desktop/nativeModule';
 import { isCursorInColorPickNumericEditZone } from '../input/hitTests';
+import { overlayRect } from '../input/nativeModules';
 import {
   colorPickNumericEditRegistry,
   resolveColorPickNumericEditTargetWindowId,
@@ -15,10 +15,7 @@ import {
 } from '../input/numericKeys';
 import { getCurrentColorPickPointerHoverWindowId } from '../input/pointerReports';
 import { isShown } from '../input/visibleWindows';
-import {
-  getColorPickNumberKeyboardPortalWindowKey,
-  getPortalWindowByKey,
-} from '../portal/portalWindows';
+import { getPortalWindowByKey } from '../portal/portalWindows';
 import { sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { colorPickWindows } from './registry';
@@ -58,17 +55,13 @@ export function syncColorPickNumericEditHook(): void {
     setColorPickNumericEditWindows(windows);
   }
   if (desktop.os === 'darwin') {
-    const rects = windows.map(window => toEdges(window.getBounds()));
+    const rects = windows.map(overlayRect);
     if (!setColorPickCgNumericInterceptWindows(rects) && rects.length > 0) {
       logger.error(
         '[color-pick] numeric edit hook unavailable（辅助功能未授权或 tap 未启动），数值输入不可用',
       );
     }
   }
-}
-
-function toEdges({ x, y, width, height }: Rectangle): OverlayRect {
-  return { left: x, top: y, right: x + width, bottom: y + height };
 }
 
 /** `nativeTargetWindowId` is the window at which the key arrived, when that is known. */

@@ -1,11 +1,9 @@
 import type { Rectangle } from '../../common/geometry';
+import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../input/clickThrough';
-import {
-  getColorPickNumberKeyboardPortalWindowKey,
-  getPortalWindowByKey,
-} from '../portal/portalWindows';
+import { getPortalWindowByKey } from '../portal/portalWindows';
 import { setColorPickWindowBounds } from './windowBounds';
 
 /** Hidden at first, without frame or background, and never activated. */

@@ -4,11 +4,6 @@ import { notifyColorPickNumberKeyboardVisibilityChanged } from '../input/portalN
 import { sendToPage } from '../shell/bridge';
 import { getPortalWindowOpenHandlerResponse } from './portalWindowOptions';
 
-export {
-  getColorPickGuidePortalWindowKey,
-  getColorPickNumberKeyboardPortalWindowKey,
-} from '../../common/portalKeys';
-
 /** A window that a page opened to draw a dialog, a guide or a keyboard into. */
 interface PortalWindow {
   readonly window: DesktopWindow;
