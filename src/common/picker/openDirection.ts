@@ -15,6 +15,13 @@ export const colorPickOpenDirections = [
 ] as const;
 export type ColorPickOpenDirection = (typeof colorPickOpenDirections)[number];
 
+/** Where the tab rail stands until the window has been placed. */
+export const DEFAULT_COLOR_PICK_TAB_PLACEMENT: Readonly<ColorPickTabPlacement> = {
+  side: 'right',
+  verticalAlign: 'bottom',
+  cursorOffsetY: 0,
+};
+
 /** Gap between cursor and window, on each axis that the window moves along. */
 const STRAIGHT_MOUSE_OFFSET = 70;
 const DIAGONAL_MOUSE_OFFSET = 50;

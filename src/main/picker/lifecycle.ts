@@ -1,9 +1,9 @@
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../common/picker/openDirection';
 import {
   normalizeColorPickConfig,
   resolveColorPickWindowMode,
 } from '../../common/picker/windowConfig';
 import type {
-  ColorPickTabPlacement,
   ColorPickWindowConfig,
   ColorPickWindowContext,
 } from '../../common/picker/windowRecords';
@@ -62,12 +62,6 @@ import { clearColorPickTextEditState, shouldSkipColorPickHideForTextEdit } from 
 import { endColorPickUserResizeOf } from './userResize';
 import { ensureColorPickWindowAlwaysOnTop } from './windowBounds';
 import { finishColorPickNativeWindowDrag } from './windowDrag';
-
-export const DEFAULT_COLOR_PICK_TAB_PLACEMENT: Readonly<ColorPickTabPlacement> = {
-  side: 'right',
-  verticalAlign: 'bottom',
-  cursorOffsetY: 0,
-};
 
 /** The device service also writes an application as it once was called. */
 type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {

@@ -1,4 +1,5 @@
 import type { Point } from '../../common/geometry';
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../common/picker/openDirection';
 import { DEFAULT_COLOR_PICK_CONFIG } from '../../common/picker/windowConfig';
 import type {
   ColorPickConfigPayload,
@@ -31,7 +32,6 @@ import {
   placeColorPickWindowAtPointer,
   setColorPickWindowLayoutMetrics,
 } from './layoutRequests';
-import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from './lifecycle';
 import {
   closeLocalColorPickWindow,
   openLocalColorPickDevTools,

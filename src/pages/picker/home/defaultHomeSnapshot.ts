@@ -1,4 +1,5 @@
 import type { ColorWheelStyle } from '../../../common/picker/colorModes';
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../../common/picker/openDirection';
 import { DEFAULT_THEME } from '../../../common/picker/theme';
 import { SWATCH_CARD_ID_CONFIG_KEY } from '../swatch/swatchCardBinding';
 import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../workspace/homeTab';
@@ -14,7 +15,7 @@ export const defaultColorPickerHomeSnapshot: ColorPickerHomeSnapshot = {
   theme: DEFAULT_THEME,
   activeTabId: 'tab-1',
   penInputMode: DEFAULT_PEN_INPUT_MODE,
-  tabPlacement: { side: 'right', verticalAlign: 'bottom', cursorOffsetY: 0 },
+  tabPlacement: DEFAULT_COLOR_PICK_TAB_PLACEMENT,
   panelSize: 0,
   openDirection: 5,
   revision: 1,
