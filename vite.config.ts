@@ -1,12 +1,17 @@
+import { fileURLToPath } from 'node:url';
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import { signalsInComponents } from './vite/signalsInComponents';
+
+const pageFile = (name: string) =>
+  fileURLToPath(new URL(`src/pages/${name}.html`, import.meta.url));
 
 /** The pages: one HTML file per kind of window. */
 export default defineConfig({
   root: 'src/pages',
   base: './',
-  plugins: [react(), tailwindcss()],
+  plugins: [signalsInComponents(), react(), tailwindcss()],
   worker: { format: 'es' },
   build: {
     outDir: '../../dist/pages',
@@ -14,7 +19,7 @@ export default defineConfig({
     sourcemap: true,
     rolldownOptions: {
       input: {
-        picker: 'src/pages/picker.html',
+        picker: pageFile('picker'),
       },
     },
   },

@@ -3,17 +3,23 @@ import react from '@vitejs/plugin-react';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './src/desktop/chromium/findChromium';
+import { signalsInComponents } from './vite/signalsInComponents';
 
 const nodeTests = '**/*.test.ts';
 const pageTests = '**/*.page.test.{ts,tsx}';
 const systemTests = 'tests/**/*.system.test.ts';
 
 const pagePackages = [
+  '@atlaskit/pragmatic-drag-and-drop/combine',
+  '@atlaskit/pragmatic-drag-and-drop/element/adapter',
+  '@dnd-kit/core',
   '@preact/signals-react',
   '@preact/signals-react/runtime',
   'class-variance-authority',
   'clsx',
   'dequal',
+  'fflate',
+  'motion/react',
   'radix-ui',
   'react',
   'react-dom',
@@ -41,7 +47,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [react(), tailwindcss()],
+        plugins: [signalsInComponents(), react(), tailwindcss()],
         // Known from the start: a package that Vite finds later makes it reload running tests.
         optimizeDeps: { include: pagePackages },
         test: {

@@ -13,7 +13,7 @@ const { labToLinearRgb } = await loadSource('src/common/color/cieLab.ts');
 const { isLinearRgbInSrgb } = await loadSource('src/common/color/gamutSteps.ts');
 const { linearRgbToRgb } = await loadSource('src/common/color/srgb.ts');
 const { getColorPickerGamutCanvasBackground } = await loadSource('src/common/picker/theme.ts');
-const { getLABLayout } = await loadSource('src/pages/picker/visual/sectionSizes.ts');
+const { getLABLayout } = await loadSource('src/pages/picker/state/looks/sectionSizes.ts');
 
 const DENSITY = 2;
 const SHOWN = { L: 62, a: 30, b: 26 };

@@ -11,7 +11,9 @@ import { loadSource } from './loadSource.mjs';
 
 const { oklchToHex } = await loadSource('src/common/color/oklch.ts');
 const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
-const { DEFAULT_SWATCH_CARDS } = await loadSource('src/pages/picker/swatch/defaultSwatchCards.ts');
+const { DEFAULT_SWATCH_CARDS } = await loadSource(
+  'src/pages/picker/state/cards/defaultSwatchCards.ts',
+);
 
 const WIDTH = 960;
 const HEIGHT = 640;
@@ -189,7 +191,7 @@ for (const { id, image, colors } of DEFAULT_SWATCH_CARDS) {
   const drawing = pictures[id](columns, createRandom(id + 1));
   const svg = `<svg width="${WIDTH}" height="${HEIGHT}" style="display:block">${drawing}</svg>`;
   await page.setContent(`<body style="margin:0">${svg}`);
-  const file = new URL(`../src/pages/picker/swatch/${image}`, import.meta.url);
+  const file = new URL(`../src/pages/picker/state/cards/${image}`, import.meta.url);
   await page.screenshot({ path: fileURLToPath(file) });
 }
 await browser.close();

@@ -113,6 +113,7 @@ function build() {
     'src',
     'tests/device-service',
     'package-lock.json',
+    'vite',
     'vite.config.ts',
     'vite.main.config.ts',
   ];
@@ -122,8 +123,9 @@ function build() {
   const started = new Date();
   const vite = join(root, 'node_modules', 'vite', 'bin', 'vite.js');
   const quiet = ['--logLevel', 'warn'];
-  run(process.execPath, [vite, 'build', ...quiet]);
-  run(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet]);
+  const options = { env: { ...process.env, VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true' } };
+  run(process.execPath, [vite, 'build', ...quiet], options);
+  run(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet], options);
   writeFileSync(marker, '');
   utimesSync(marker, started, started);
 }

@@ -1,4 +1,7 @@
-import { getColorPickDialogPortalWindowKey } from '../../common/portalKeys';
+import {
+  getColorPickDialogPortalWindowKey,
+  getColorPickNumberKeyboardPortalWindowKey,
+} from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { getPortalWindowByKey } from '../portal/portalWindows';
@@ -49,4 +52,14 @@ export function raiseColorPickDialogWindow(window: DesktopWindow): void {
 export function raiseVisibleWindowsAboveColorPicker(pickerWindowId: number): void {
   const dialog = getPortalWindowByKey(getColorPickDialogPortalWindowKey(pickerWindowId));
   if (dialog?.isVisible()) raiseColorPickDialogWindow(dialog);
+}
+
+/** So that a keyboard never ends up below its picker. */
+export function raiseVisibleColorPickNumberKeyboards(windowIds: number[]): void {
+  for (const windowId of windowIds) {
+    const keyboard = getPortalWindowByKey(getColorPickNumberKeyboardPortalWindowKey(windowId));
+    if (!keyboard?.isVisible()) continue;
+    keyboard.setAlwaysOnTop(true);
+    keyboard.moveToTop();
+  }
 }

@@ -2,7 +2,7 @@ import { isSameRectangle, type Rectangle, roundPoint } from '../../common/geomet
 import { desktop } from '../../desktop/current';
 import { nativeAnimationOf, runAnimatedWindowMove } from './animatedMove';
 import { clampColorPickWindowBoundsByVisibleContent } from './boundsRules';
-import { deferredLayoutTarget } from './dragSample';
+import { draggedPositionAheadOfReportedBounds } from './dragSample';
 import {
   isColorPickWindowBottomAnchoredResize,
   resolveColorPickDeferredPinnedOriginY,
@@ -184,4 +184,11 @@ export function commitColorPickDraggedPinnedOrigin(entry: ColorPickWindowEntry):
   const bounds = window.getBounds();
   captureColorPickWindowWorkAnchors(entry, bounds);
   commitColorPickPinnedPlace(entry, roundPoint(bounds));
+}
+
+/** Where a layout that waited for the end of a drag belongs. */
+function deferredLayoutTarget(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
+  const held = entry.residentHold ? entry.residentRestorePosition : undefined;
+  const position = draggedPositionAheadOfReportedBounds(entry) ?? held;
+  return { ...withPinnedWindowOrigin(entry, bounds), ...position };
 }

@@ -6,7 +6,6 @@ import { applyColorPickIgnoreMouseEvents } from '../input/clickThrough';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
 import { attachPortalWindowTracking } from '../portal/portalWindows';
 import { setupColorPickWindowMouseHoverTracking } from './hoverTracking';
-import { announceColorPickWindowHide, removeColorPickWindowEntry } from './lifecycle';
 import { colorPickWindows } from './registry';
 import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from './showInactive';
 import { ensureColorPickWindowAlwaysOnTop } from './windowBounds';
@@ -45,8 +44,6 @@ export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWind
   window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
   window.page.on('loadingStarted', () => forgetReadiness(window.id));
   window.page.on('lost', () => forgetReadiness(window.id));
-  window.on('closing', () => announceColorPickWindowHide(window));
-  window.on('closed', () => removeColorPickWindowEntry(window.id));
   window.page.load({ page: 'picker', query: { [colorPickWindowIdQueryKey]: String(window.id) } });
   return window;
 }

@@ -6,8 +6,7 @@ import { desktop } from '../../desktop/current';
 import { logger } from '../shell/logger';
 import { freezeColorPickTemporaryPinnedVisibleBounds } from './collapse';
 import { clearColorPickUserDragSample, draggedPositionAheadOfReportedBounds } from './dragSample';
-import { syncColorPickWindowMovableState } from './lifecycle';
-import { isColorPickWindowResidentActive } from './lookups';
+import { isColorPickWindowResidentActive, syncColorPickWindowMovableState } from './lookups';
 import {
   applyConfiguredWindowPosition,
   setColorPickWindowMouseAnchoredPosition,

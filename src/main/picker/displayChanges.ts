@@ -2,6 +2,7 @@ import { isSamePoint, type Point, roundPoint } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { sendToPage } from '../shell/bridge';
+import { getUserResizedWindow } from './activeUserResize';
 import {
   clampColorPickWindowBoundsByVisibleContent,
   isColorPickBoundsVisible,
@@ -28,7 +29,6 @@ import {
   writeColorPickPinnedPlace,
 } from './rememberedPlaces';
 import { notifyColorPickResidentPositionChange } from './residentNotices';
-import { activeColorPickUserResize } from './userResize';
 import { snapColorPickWindowBoundsForDisplay } from './windowBounds';
 import { clearColorPickNativeWindowDragState } from './windowDrag';
 
@@ -43,18 +43,18 @@ export function watchColorPickDisplays(): void {
   const { displays } = desktop;
   displays.on('removed', () => {
     consumeColorPickMonitorCountChange();
-    beginResidentColorPickDisplayCorrection();
+    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
     relocateColorPickWindowsForDisplayChange();
   });
   displays.on('added', () => {
     consumeColorPickMonitorCountChange();
-    beginResidentColorPickDisplayCorrection();
+    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
     restoreColorPickWindowsAfterDisplayAdded();
   });
   displays.on('changed', (_display, metrics) => {
     const isCorrecting = isResidentColorPickDisplayCorrectionActive();
     if (consumeColorPickMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
-      beginResidentColorPickDisplayCorrection();
+      beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
     }
     relocateColorPickWindowsForDisplayChange();
     if (shouldRestoreColorPickWindowsForCurrentMonitors()) {
@@ -189,7 +189,7 @@ export function pullColorPickWindowInsideCurrentDisplay(
   const isHeldByUser =
     entry.nativeWindowDragActive ||
     isColorPickPrimaryButtonDown() ||
-    activeColorPickUserResize?.entry === entry;
+    getUserResizedWindow() === entry;
   if (window.isDestroyed() || isHeldByUser) return;
 
   entry.cancelLayoutAnimation?.();

@@ -1,7 +1,6 @@
 import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
-import { placeDisplacedResidentColorPickWindows } from './displayChanges';
 
 // After a change of displays the window system goes on moving windows for a while. During that time
 // resident windows are put back again and again.
@@ -13,14 +12,12 @@ let residentDisplayCorrectionUntil = 0;
 let retries: Timer[] = [];
 
 /** Not while the user holds the mouse button: no correction fights over a window. */
-export function beginResidentColorPickDisplayCorrection(): void {
+export function beginResidentColorPickDisplayCorrection(putBack: () => void): void {
   if (isColorPickPrimaryButtonDown()) return;
   endResidentColorPickDisplayCorrection();
   const { clock } = desktop;
   residentDisplayCorrectionUntil = clock.monotonic() + residentDisplayCorrectionWindowMs;
-  retries = RETRY_DELAYS_MS.map(delay =>
-    clock.setTimeout(placeDisplacedResidentColorPickWindows, delay),
-  );
+  retries = RETRY_DELAYS_MS.map(delay => clock.setTimeout(putBack, delay));
 }
 
 export function isResidentColorPickDisplayCorrectionActive(): boolean {

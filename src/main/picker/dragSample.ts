@@ -1,7 +1,6 @@
-import { isSamePoint, type Point, type Rectangle, roundPoint } from '../../common/geometry';
+import { isSamePoint, type Point, roundPoint } from '../../common/geometry';
 import { isColorPickLegacyPenTipDown } from '../input/penInput';
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
-import { withPinnedWindowOrigin } from './applyLayout';
 import type { ColorPickWindowEntry } from './registry';
 import { getColorPickResidentPosition } from './rememberedPlaces';
 
@@ -87,11 +86,4 @@ export function draggedPositionAheadOfReportedBounds(
 ): Point | undefined {
   if (entry.window.isDestroyed() || !entry.window.isVisible()) return undefined;
   return preferColorPickUncommittedDragPosition(reportOf(entry));
-}
-
-/** Where a layout that waited for the end of a drag belongs. */
-export function deferredLayoutTarget(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
-  const held = entry.residentHold ? entry.residentRestorePosition : undefined;
-  const position = draggedPositionAheadOfReportedBounds(entry) ?? held;
-  return { ...withPinnedWindowOrigin(entry, bounds), ...position };
 }

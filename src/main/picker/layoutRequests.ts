@@ -12,6 +12,7 @@ import {
 } from '../input/mouseFollow';
 import { getColorPickLastPointerPoint } from '../input/pointerState';
 import { logger } from '../shell/logger';
+import { getUserResizedWindow } from './activeUserResize';
 import {
   applyColorPickWindowLayoutTransition,
   commitColorPickDraggedPinnedOrigin,
@@ -32,12 +33,14 @@ import {
   getColorPickCenteredPositionInWorkArea,
   resolveColorPickWindowLayoutTransition,
 } from './layoutGeometry';
-import { syncColorPickWindowMovableState } from './lifecycle';
-import { isColorPickWindowResidentActive, isTemporaryColorPickEditing } from './lookups';
+import {
+  isColorPickWindowResidentActive,
+  isTemporaryColorPickEditing,
+  syncColorPickWindowMovableState,
+} from './lookups';
 import { setColorPickWindowMouseAnchoredPosition } from './placement';
 import { clearPendingColorPickLayout, runProgrammaticWindowMove } from './programmaticMoves';
 import type { ColorPickWindowEntry } from './registry';
-import { activeColorPickUserResize } from './userResize';
 import { resolveColorPickVisibleWorkContent } from './visibleContent';
 import { getColorPickPinnedPosition, snapColorPickWindowBoundsForDisplay } from './windowBounds';
 import { finishColorPickNativeWindowDrag } from './windowDrag';
@@ -62,7 +65,7 @@ export function setColorPickWindowLayoutMetrics(
   { applyBounds = false }: { applyBounds?: boolean } = {},
 ): Rectangle | null {
   const { window, windowId } = entry;
-  if (activeColorPickUserResize?.entry === entry) return null;
+  if (getUserResizedWindow() === entry) return null;
   commitColorPickDraggedPinnedOrigin(entry);
   if (applyBounds && entry.nativeWindowDragActive) {
     logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
@@ -195,7 +198,7 @@ export function applyColorPickWindowLayoutBounds(
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
 ): void {
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
-  if (activeColorPickUserResize?.entry === entry) return;
+  if (getUserResizedWindow() === entry) return;
   if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
   clearPendingColorPickLayout(entry);
   if (defer) {

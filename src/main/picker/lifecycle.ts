@@ -35,11 +35,7 @@ import {
 import { pullColorPickWindowInsideCurrentDisplay } from './displayChanges';
 import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from './fileDialogs';
 import { cancelColorPickPointerHoverLeave } from './hoverAnnouncements';
-import {
-  getColorPickWindowEntry,
-  isColorPickWindowResidentActive,
-  isTemporaryColorPickEditing,
-} from './lookups';
+import { getColorPickWindowEntry, syncColorPickWindowMovableState } from './lookups';
 import { clearMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import { clearColorPickNumericEditState } from './numericEdit';
@@ -57,7 +53,6 @@ import {
 import { cancelColorPickUserResizeOpacityTransition } from './resizeFade';
 import { showColorPickWindowInactive } from './showInactive';
 import { adoptColorPickShowData, type ColorPickShowRequestData } from './showTarget';
-import { forgetSwatchExportDirectories } from './swatchFiles';
 import { clearColorPickTextEditState, shouldSkipColorPickHideForTextEdit } from './textEdit';
 import { endColorPickUserResizeOf } from './userResize';
 import { ensureColorPickWindowAlwaysOnTop } from './windowBounds';
@@ -88,6 +83,8 @@ export function createManagedColorPickWindow(
 
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
   const window = buildColorPickWindow(config);
+  window.on('closing', () => announceColorPickWindowHide(window));
+  window.on('closed', () => removeColorPickWindowEntry(window.id));
   const entry: ColorPickWindowEntry = {
     windowId: window.id,
     deviceId,
@@ -232,14 +229,6 @@ export function bindColorPickWindowMode(
   }
 }
 
-/** Pinned windows and those that are being edited are the user's to move. */
-export function syncColorPickWindowMovableState(entry: ColorPickWindowEntry): void {
-  // A running drag goes on to its end.
-  if (entry.nativeWindowDragActive) return;
-  const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
-  entry.window.setMovable(movable);
-}
-
 /** Also answers `hidden` when the user is typing and the window therefore stays. */
 export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {
   const entry = getColorPickWindowEntry(windowId);
@@ -303,7 +292,6 @@ export function removeColorPickWindowEntry(windowId: number): void {
     entry.cancelLayoutAnimation?.();
     dropDeferredColorPickLayout(entry);
     clearMacWindowSnapSync(entry.window);
-    forgetSwatchExportDirectories(entry.pageId);
   }
   cancelColorPickPointerHoverLeave(windowId);
   clearColorPickPointerHoverReported(windowId);

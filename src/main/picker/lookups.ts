@@ -3,7 +3,6 @@ import { getColorPickGuidePortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
 import { getPortalWindowByKey } from '../portal/portalWindows';
-import { removeColorPickWindowEntry } from './lifecycle';
 import { type ColorPickWindowEntry, colorPickWindows } from './registry';
 
 /** The window stays at its pinned place. */
@@ -24,12 +23,18 @@ export function getColorPickWindowRuntimeSize({
   return { width, height };
 }
 
-/** Drops the entry of a window that is gone. */
+/** Nothing for a window that is gone, although its entry stays until it reports that it has closed. */
 export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry | undefined {
   const entry = colorPickWindows.get(windowId);
-  if (!entry?.window.isDestroyed()) return entry;
-  removeColorPickWindowEntry(windowId);
-  return undefined;
+  return entry?.window.isDestroyed() ? undefined : entry;
+}
+
+/** Pinned windows and those that are being edited are the user's to move. */
+export function syncColorPickWindowMovableState(entry: ColorPickWindowEntry): void {
+  // A running drag goes on to its end.
+  if (entry.nativeWindowDragActive) return;
+  const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
+  entry.window.setMovable(movable);
 }
 
 export function getColorPickWindowEntryForPage(

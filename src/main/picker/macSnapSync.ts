@@ -5,7 +5,7 @@ import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { isColorPickWindowResidentActive } from './lookups';
 import { programmaticWindowMoveSuppressMs } from './programmaticMoves';
 import type { ColorPickWindowEntry } from './registry';
-import { commitColorPickDroppedPosition } from './windowDrag';
+import { commitColorPickDroppedPosition } from './residentNotices';
 
 // macOS may move a window once more after the user has let go, to an edge for example. The place to keep
 // is the one where it then comes to rest.

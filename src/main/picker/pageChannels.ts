@@ -56,6 +56,7 @@ import {
   userResizeRequestSchema,
   visiblePanelSchema,
 } from './pageRequests';
+import { colorPickBandedPenDragHost } from './penDragHost';
 import type { ColorPickWindowEntry } from './registry';
 import { getColorPickResidentPosition } from './rememberedPlaces';
 import { setColorPickWindowPosition, setColorPickWindowResidentMode } from './residentMode';
@@ -68,11 +69,7 @@ import {
   expandColorPickUserResizeCarrier,
 } from './userResize';
 import { raiseColorPickWindowForUserActivate } from './windowBounds';
-import {
-  colorPickBandedPenDragHost,
-  finishColorPickNativeWindowDrag,
-  prepareColorPickWindowUserMove,
-} from './windowDrag';
+import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from './windowDrag';
 
 /** What a page that is no picker gets. */
 const NO_PICKER: ColorPickConfigPayload = {

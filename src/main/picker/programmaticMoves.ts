@@ -1,8 +1,8 @@
 import { isSameRectangle } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
+import { getUserResizedWindow } from './activeUserResize';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import type { ColorPickWindowEntry } from './registry';
-import { activeColorPickUserResize } from './userResize';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -30,7 +30,7 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
 
 export function canMoveColorPickWindow(entry: ColorPickWindowEntry): boolean {
   return shouldApplyColorPickProgrammaticWindowMove({
-    activeResizeWindowId: activeColorPickUserResize?.entry.windowId,
+    activeResizeWindowId: getUserResizedWindow()?.windowId,
     nativeWindowDragActive: entry.nativeWindowDragActive,
     targetWindowId: entry.windowId,
   });

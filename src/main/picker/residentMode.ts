@@ -8,11 +8,11 @@ import {
   clearColorPickUserDragSample,
   resolveColorPickDraggedResidentPosition,
 } from './dragSample';
-import { syncColorPickWindowMovableState } from './lifecycle';
 import {
   getColorPickWindowEntry,
   getColorPickWindowRuntimeSize,
   isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
 } from './lookups';
 import { moveColorPickWindowKeepingSize } from './moveKeepingSize';
 import { colorPickWindowMoveTracking } from './moveTracking';

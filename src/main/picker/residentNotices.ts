@@ -13,6 +13,7 @@ import { getColorPickWindowEntry } from './lookups';
 import type { ColorPickWindowEntry } from './registry';
 import {
   commitColorPickPinnedPlace,
+  getColorPickResidentPosition,
   syncColorPickLocationsFromPinnedPosition,
 } from './rememberedPlaces';
 import { captureColorPickWindowWorkAnchors } from './windowBounds';
@@ -113,4 +114,12 @@ export function notifyColorPickResidentPositionChange(
     revision: nextColorPickConfigRevision(entry),
   });
   scheduleDebouncedResidentMoveNotification(windowId, position.x, position.y);
+}
+
+/** Pins the window where the user dropped it; the device service will hear of it. */
+export function commitColorPickDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
+  if (isSamePoint(position, getColorPickResidentPosition(entry.config))) return;
+  commitColorPickPinnedPlace(entry, position);
+  captureColorPickWindowWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
+  scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
 }

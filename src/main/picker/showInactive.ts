@@ -1,9 +1,7 @@
 import type { Rectangle } from '../../common/geometry';
-import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../input/clickThrough';
-import { getPortalWindowByKey } from '../portal/portalWindows';
 import { setColorPickWindowBounds } from './windowBounds';
 
 /** Hidden at first, without frame or background, and never activated. */
@@ -96,14 +94,4 @@ export function moveColorPickWindowToCurrentSpace(
 export function setupColorPickMacSpaceDirtyTracking(): void {
   if (desktop.os !== 'darwin') return;
   desktop.input.onForegroundChange(() => colorPickMacSpaceAlignedByWindowId.clear());
-}
-
-/** So that a keyboard never ends up below its picker. */
-export function raiseVisibleColorPickNumberKeyboards(windowIds: number[]): void {
-  for (const windowId of windowIds) {
-    const keyboard = getPortalWindowByKey(getColorPickNumberKeyboardPortalWindowKey(windowId));
-    if (!keyboard?.isVisible()) continue;
-    keyboard.setAlwaysOnTop(true);
-    keyboard.moveToTop();
-  }
 }

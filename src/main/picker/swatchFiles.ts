@@ -61,10 +61,6 @@ export function setupSwatchFileChannels(): void {
   handleRequest('ColorPickSwatchClipboardImageRead', readSwatchClipboardImage);
 }
 
-export function forgetSwatchExportDirectories(pageId: number): void {
-  swatchExportDirectories.delete(pageId);
-}
-
 async function exportSwatchCard(sender: DesktopPage, request: unknown): Promise<SwatchExportReply> {
   const entry = getColorPickWindowEntryForPage(sender);
   const { data } = exportRequestSchema.safeParse(request);
@@ -86,6 +82,9 @@ async function chooseSwatchExportDirectory(
   const entry = getColorPickWindowEntryForPage(sender);
   const directoryPath = entry && (await desktop.dialogs.chooseFolder(entry.window, {}));
   if (!directoryPath || entry.window.isDestroyed()) return { canceled: true };
+  if (!swatchExportDirectories.has(sender.id)) {
+    sender.on('destroyed', () => swatchExportDirectories.delete(sender.id));
+  }
   const { completed } = swatchExportDirectories.get(sender.id) ?? {};
   swatchExportDirectories.set(sender.id, { pending: directoryPath, completed });
   return { canceled: false, directoryPath };

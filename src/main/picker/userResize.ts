@@ -12,6 +12,7 @@ import { markPortalParentLayoutAnimation } from '../input/portalNotices';
 import { isShown } from '../input/visibleWindows';
 import { sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
+import { setUserResizedWindow } from './activeUserResize';
 import { dropDeferredColorPickLayout } from './applyLayout';
 import { SCREEN_EDGE_GAP } from './layoutGeometry';
 import { getColorPickWindowEntry } from './lookups';
@@ -90,7 +91,7 @@ export interface ColorPickUserResizeState {
 }
 
 /** One resize at a time in the whole process. */
-export let activeColorPickUserResize: ColorPickUserResizeState | undefined;
+let activeColorPickUserResize: ColorPickUserResizeState | undefined;
 
 /** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
 export function beginColorPickUserResize(
@@ -114,6 +115,7 @@ export function beginColorPickUserResize(
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
   activeColorPickUserResize = resize;
+  setUserResizedWindow(entry);
   try {
     const carrier = enterColorPickUserResizeCarrier({
       transaction: getColorPickUserResizeStartTransaction(startBounds, display),
@@ -129,6 +131,7 @@ export function beginColorPickUserResize(
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
     activeColorPickUserResize = undefined;
+    setUserResizedWindow(undefined);
     pointer.release();
     endCarrierMove(entry);
     setColorPickWindowOpacity(window, 1);
@@ -356,6 +359,7 @@ function complete(resize: ColorPickUserResizeState, commit: boolean): void {
   const { entry, pointer } = resize;
   const { window } = entry;
   activeColorPickUserResize = undefined;
+  setUserResizedWindow(undefined);
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
   pointer.release();

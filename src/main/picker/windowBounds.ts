@@ -5,6 +5,7 @@ import type { DesktopWindow } from '../../desktop/desktop';
 import { colorPickNumericEditRegistry } from '../input/numericEdit';
 import {
   raiseColorPickWindowOnInsidePress,
+  raiseVisibleColorPickNumberKeyboards,
   raiseVisibleWindowsAboveColorPicker,
   scheduleRaiseColorPickWindowOnInsidePress,
 } from '../input/raiseWindows';
@@ -23,7 +24,6 @@ import {
   isColorPickPlaceVisible,
   isColorPickUnsetResidentPosition,
 } from './rememberedPlaces';
-import { raiseVisibleColorPickNumberKeyboards } from './showInactive';
 
 /** Whole pixels; on Windows also whole device pixels of the display that shows the bounds. */
 export function snapColorPickWindowBoundsForDisplay(bounds: Rectangle): Rectangle {

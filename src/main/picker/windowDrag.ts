@@ -1,26 +1,16 @@
-import { isSamePoint, type Point } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../input/penInput';
 import {
-  type PenDragHost,
   releaseColorPickBandedPenWindowDrag,
   shouldKeepColorPickBandedPenDrag,
 } from '../input/penWindowDrag';
 import { isColorPickPrimaryButtonDown } from '../input/pointerState';
 import { resolveColorPickDraggedResidentPosition } from './dragSample';
-import { syncColorPickWindowMovableState } from './lifecycle';
-import { getColorPickWindowEntry, isColorPickWindowResidentActive } from './lookups';
+import { isColorPickWindowResidentActive, syncColorPickWindowMovableState } from './lookups';
 import { armMacWindowSnapSync } from './macSnapSync';
 import { colorPickWindowMoveTracking } from './moveTracking';
 import type { ColorPickWindowEntry } from './registry';
-import { commitColorPickPinnedPlace, getColorPickResidentPosition } from './rememberedPlaces';
-import { setColorPickWindowPosition } from './residentMode';
-import {
-  invalidatePendingResidentMoveNotification,
-  scheduleDebouncedResidentMoveNotification,
-} from './residentNotices';
-import { activeColorPickUserResize } from './userResize';
-import { captureColorPickWindowWorkAnchors } from './windowBounds';
+import { commitColorPickDroppedPosition } from './residentNotices';
 
 /** A drag without a step for longer than this has ended without a report. */
 const nativeWindowDragStaleMs = 250;
@@ -92,24 +82,6 @@ export function releaseStaleColorPickNativeWindowDrag(entry: ColorPickWindowEntr
   desktop.clock.nextTurn(() => colorPickWindowMoveTracking.get(entry.window)?.finishMoving(true));
 }
 
-/** How a pen moves a picker window. */
-export function colorPickBandedPenDragHost(): PenDragHost {
-  const onEntry = (action: (entry: ColorPickWindowEntry) => void) => (windowId: number) => {
-    const entry = getColorPickWindowEntry(windowId);
-    if (entry) action(entry);
-  };
-  return {
-    finish: onEntry(entry => finishColorPickNativeWindowDrag(entry, 'pen')),
-    moveTo: (windowId, x, y, pointer) => {
-      setColorPickWindowPosition(windowId, x, y, { dragging: true, pointer });
-    },
-    prepareMove: onEntry(prepareColorPickWindowUserMove),
-    invalidateResidentMove: invalidatePendingResidentMoveNotification,
-    markMoving: onEntry(({ window }) => colorPickWindowMoveTracking.get(window)?.markMoving()),
-    isUserResizeActive: () => activeColorPickUserResize !== undefined,
-  };
-}
-
 /** What a reported move means where the window system reports moves after the release as well. */
 export function resolveColorPickUserWindowMove(move: {
   primaryButtonDown: boolean;
@@ -126,12 +98,4 @@ export function commitColorPickReleasedResidentPosition(entry: ColorPickWindowEn
   if (!entry.lastUserDragBounds || entry.window.isDestroyed()) return;
   if (!isColorPickWindowResidentActive(entry)) return;
   commitColorPickDroppedPosition(entry, resolveColorPickDraggedResidentPosition(entry));
-}
-
-/** Pins the window where the user dropped it; the device service will hear of it. */
-export function commitColorPickDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
-  if (isSamePoint(position, getColorPickResidentPosition(entry.config))) return;
-  commitColorPickPinnedPlace(entry, position);
-  captureColorPickWindowWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
-  scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
 }

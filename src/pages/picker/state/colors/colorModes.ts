@@ -1,0 +1,38 @@
+import { signal } from '@preact/signals-react';
+import {
+  type ColorWheelMode,
+  isColorWheelMode,
+  isLabMode,
+} from '../../../../common/picker/colorModes';
+import type { ColorPickMode } from '../../../../common/protocol/colorPickConfig';
+
+/** What the picker shows: a wheel or the hidden colour panel, each in one of its two modes. */
+export const colorMode = signal<ColorPickMode>('hsv');
+export const lastColorWheelMode = signal<'hsv' | 'hsl'>('hsv');
+export const lastLabMode = signal<'cmyk' | 'full'>('cmyk');
+/** A wheel mode has been chosen, so `lastColorWheelMode` is more than its initial value. */
+export const hasColorWheelModeMemory = signal(false);
+
+/** The mode in which the wheel in use turns the hue. */
+export const activeColorWheelMode = signal<ColorWheelMode>('vhsv');
+
+/** The mode that the device service named last; selected points are told in the plane of it. */
+export const noResidentMode = signal<ColorPickMode | null>(null);
+
+/** Sliders and the LAB plane work in OKLab and OKLCh. */
+export const okModeEnabled = signal(false);
+
+export function updateColorMode(mode: ColorPickMode): void {
+  const previous = colorMode.peek();
+  if (isColorWheelMode(previous)) lastColorWheelMode.value = previous;
+  else if (isLabMode(previous)) lastLabMode.value = previous;
+  colorMode.value = mode;
+  if (isColorWheelMode(mode)) {
+    lastColorWheelMode.value = mode;
+    hasColorWheelModeMemory.value = true;
+  }
+}
+
+export function updateNoResidentMode(mode: ColorPickMode | null): void {
+  noResidentMode.value = mode;
+}

@@ -1,0 +1,14 @@
+import type { FunctionComponent } from 'react';
+import type { ColorPickerSizeLevel } from '../../common/picker/sizeLevel';
+import type { ColorPickTheme } from '../../common/picker/theme';
+
+export interface SpecimenLook {
+  size: ColorPickerSizeLevel;
+  theme: ColorPickTheme;
+}
+
+/**
+ * One thing to look at on the workbench. "ColorSlot.specimen.tsx" beside the component exports its
+ * specimens by name: `export const ColorSlotInWork: Specimen = ({ size, theme }) => …`
+ */
+export type Specimen = FunctionComponent<SpecimenLook>;
