@@ -1,0 +1,27 @@
+import { hexToRgb } from '../../../../common/color/hex';
+import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import { getColorPickerSurfaceVisual } from '../../state/looks/surfaces';
+
+/** The line that the panel's shadow draws along its top edge. */
+export const COLOR_PICKER_PANEL_TOP_LINE_COLORS = {
+  resident: '#7041ff',
+  temporary: '#426bff',
+} as const;
+
+export function getColorPickerPanelTopLineColor(resident: boolean): string {
+  return COLOR_PICKER_PANEL_TOP_LINE_COLORS[resident ? 'resident' : 'temporary'];
+}
+
+/** A CSS background: the surface's colour under its veil. */
+export function getColorPickerSurfaceBackground(
+  resident: boolean,
+  surfaceKind: 'main' | 'secondary' = 'main',
+  theme: ColorPickTheme = DEFAULT_THEME,
+): string {
+  const visual = getColorPickerSurfaceVisual(resident, surfaceKind, theme);
+  const base = hexToRgb(visual.baseColor);
+  const color = `rgba(${base?.r},${base?.g},${base?.b},${visual.baseOpacity})`;
+  if (visual.overlayOpacity === 0) return color;
+  const veil = `rgba(${theme === 'light' ? '0,0,0' : '255,255,255'},${visual.overlayOpacity})`;
+  return `linear-gradient(${veil}, ${veil}), ${color}`;
+}
