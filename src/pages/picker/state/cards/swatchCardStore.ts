@@ -1,5 +1,5 @@
-import { batch, type Signal, signal } from '@preact/signals-react';
-import { createIpcSignal } from '../../../kit/createIpcSignal';
+import { batch, signal } from '@preact/signals-react';
+import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../messages/messageBus';
 import { DEFAULT_SWATCH_CARDS } from './defaultSwatchCards';
 import {
@@ -19,7 +19,7 @@ export type NewSwatchCard = Omit<SwatchCardRecord, 'id'>;
 const SWATCH_CARDS_SIGNAL_KEY = 'store.swatch-cards';
 
 /** The cards, the same in every picker window. Only this module writes them. */
-export const swatchCards = createSwatchCardsSignal();
+export const swatchCards = createSharedSignal<SwatchCards>(SWATCH_CARDS_SIGNAL_KEY, []);
 /** The list has come from the device service, or has been filled without one. */
 export const swatchCardsReady = signal(false);
 
@@ -179,9 +179,4 @@ export function rejectSwatchCardDuplicateColor(cardIndex: number, color: SwatchC
 export function reportSwatchCardDuplicate(card: SwatchCardRecord, colorIndex: number): void {
   const nonce = (swatchCardDuplicateFeedback.peek()?.nonce ?? 0) + 1;
   swatchCardDuplicateFeedback.value = { cardId: card.id, colorIndex, nonce };
-}
-
-function createSwatchCardsSignal(): Signal<SwatchCards> {
-  const hasBridge = 'api' in globalThis;
-  return hasBridge ? createIpcSignal<SwatchCards>(SWATCH_CARDS_SIGNAL_KEY, []) : signal([]);
 }

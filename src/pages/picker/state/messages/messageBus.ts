@@ -35,6 +35,7 @@ export const ColorPickerMessageKey = {
   ReturnModeChange: 'ReturnModeChange',
   Ball: 'Ball',
   ReportColorSelected: 'ReportColorSelected',
+  AdjustmentEnd: 'AdjustmentEnd',
   GuidanceConfirm: 'GuidanceConfirm',
   ColorPickerSwatchCardsUpdate: 'ColorPickerSwatchCardsUpdate',
   ColorPickerLayoutMock: 'ColorPickerLayoutMock',

@@ -9,7 +9,7 @@ import {
 /** One operation of the controller: a key, a turn or a movement of the trackball. */
 export type MorvaneOperation = ColorPickMorvaneOperateData;
 
-const MORVANE_SOURCE = 'morvane';
+export const MORVANE_SOURCE = 'morvane';
 
 export function postColorPickerMorvaneOperation(
   operation: MorvaneOperation,

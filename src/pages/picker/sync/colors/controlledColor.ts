@@ -1,0 +1,104 @@
+import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
+import { colorInfoToHex, hexToColorInfo } from '../../../../common/color/colorInfoConversions';
+import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
+import { activeCompleteColorInfo, completeFullColorInfo } from '../../state/colors/activeColor';
+import {
+  getColorStateSnapshot,
+  replaceColorStateFromHostUpdate,
+  replaceColorStateFromProtocol,
+  setActiveColorFromHostUpdate,
+  setActiveColorFromProtocol,
+} from '../../state/colors/colorState';
+import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { publishColorPickerCurrentTarget } from './currentTarget';
+import { pushSharedFullColorInfo } from './pushSharedColor';
+
+// The one way in which components, device service and other windows change the picker's colours.
+
+/** The colour under edit. */
+export const controlledColorInfo = activeCompleteColorInfo;
+export const controlledFullColorInfo = completeFullColorInfo;
+// For event handlers and effects that must not follow the colour.
+export const getControlledColorInfo = () => controlledColorInfo.peek();
+export const getControlledFullColorInfo = () => controlledFullColorInfo.peek();
+
+/** The picker shows more than its initial colour, which any configuration may replace. */
+let authoritativeColorReady = false;
+export const hasAuthoritativeColorSnapshot = () => authoritativeColorReady;
+
+function commit(write: () => void): void {
+  // A preview that still waits, in a hidden page for ever, is older than this colour.
+  pendingPreviewColor = null;
+  write();
+  publishColorPickerCurrentTarget(getColorStateSnapshot().currentTarget);
+  pushSharedFullColorInfo();
+}
+
+function commitAuthoritative(write: () => void): void {
+  commit(write);
+  authoritativeColorReady = true;
+}
+
+export function setControlledColorInfo(color: ProtocolColorInfo): void {
+  commitAuthoritative(() => setActiveColorFromProtocol(color));
+}
+
+/** Keeps the host application's own numbers. */
+export function setControlledColorInfoFromHost(color: ProtocolColorInfo): void {
+  commitAuthoritative(() => setActiveColorFromHostUpdate(color));
+}
+
+export function setControlledFullColorInfo(full: FullColorInfo): void {
+  commitAuthoritative(() => replaceColorStateFromProtocol(full));
+}
+
+/** Keeps the host application's own numbers. */
+export function setControlledFullColorInfoFromHost(full: FullColorInfo): void {
+  commitAuthoritative(() => replaceColorStateFromHostUpdate(full));
+}
+
+/** A colour that looks the same keeps the numbers in which it was chosen here. */
+export function setControlledFullColorInfoFromConfigIfChanged(full: FullColorInfo): void {
+  const slot = full.currentTarget === 'BACK' ? 'backColor' : 'foreColor';
+  const current = getControlledFullColorInfo()[slot];
+  const hex = colorInfoToHex(full[slot]);
+  const isSame = full.currentTarget !== 'TRANSPARENT' && !!hex && hex === colorInfoToHex(current);
+  setControlledFullColorInfo(isSame ? { ...full, [slot]: current } : full);
+}
+
+/** Takes six digits with or without "#". */
+export function setControlledColorFromHexIfChanged(text: string): void {
+  const digits = /^#?([0-9a-f]{6})$/i.exec(text)?.[1];
+  if (!digits) return;
+  const hex = `#${digits.toLowerCase()}`;
+  if (hex === colorInfoToHex(getControlledColorInfo())) return;
+  commit(() => setActiveColorFromProtocol(hexToColorInfo(hex)));
+}
+
+let pendingPreviewColor: ProtocolColorInfo | null = null;
+let isPreviewFrameBooked = false;
+let previewFrameCounter = 0;
+
+/** For the moves of a drag: the newest colour is written once a frame, or once in two frames. */
+export function setControlledColorInfoPreview(color: ProtocolColorInfo): void {
+  pendingPreviewColor = color;
+  if (!isPreviewFrameBooked) bookPreviewFrame();
+}
+
+function bookPreviewFrame(): void {
+  isPreviewFrameBooked = true;
+  requestAnimationFrame(commitPreview);
+}
+
+function commitPreview(): void {
+  isPreviewFrameBooked = false;
+  if (!pendingPreviewColor) return;
+  if (colorPickerLocalDrag.peek()) {
+    previewFrameCounter += 1;
+    if (previewFrameCounter % 2 === 1) {
+      bookPreviewFrame();
+      return;
+    }
+  }
+  setControlledColorInfo(pendingPreviewColor);
+}
