@@ -28,7 +28,7 @@ export interface ColorWheelCanvasMetrics {
   canvasSize: number;
   padding: number;
   hueRingWidth: number;
-  squareSize?: number;
+  squareSize?: number | null;
   ringTopOffset?: number;
   layoutStyle?: ColorWheelStyle;
 }

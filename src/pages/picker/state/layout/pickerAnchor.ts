@@ -1,0 +1,92 @@
+import type { CieLab } from '../../../../common/color/spaces';
+import type { Point } from '../../../../common/geometry';
+import { LAB_RANGES } from '../../../../common/lab/labRanges';
+import type { ColorWheelMode } from '../../../../common/picker/colorModes';
+import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import {
+  type CenterCoordinates,
+  getCenterIndicatorPosition,
+} from '../../../../common/wheels/centerArea';
+import { resolveColorWheelGeometry } from '../../../../common/wheels/wheelGeometry';
+import {
+  COLOR_PICKER_WORKSPACE_COMPONENT_HORIZONTAL_INSET,
+  getLABLayout,
+} from '../looks/sectionSizes';
+import { getColorWheelLayout, getColorWheelMetrics } from '../looks/wheelLayout';
+import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../tabs/homeTab';
+
+/** The present colour, as far as it settles where a component shows it. */
+export interface PickerAnchorState extends CenterCoordinates {
+  defaultColorWheelMode: ColorWheelMode;
+  lab: CieLab;
+  oklab: CieLab;
+  okModeEnabled: boolean;
+}
+
+/** Null also when the tab begins with a component that this page does not know. */
+export function getFirstKnownComponent({
+  componentInstances,
+  opaqueComponentInstances = [],
+}: ColorPickerHomeTab): ColorPickerComponentInstance | null {
+  const [first] = componentInstances.toSorted((a, b) => a.order - b.order);
+  if (!first || opaqueComponentInstances.some(({ order }) => order <= first.order)) return null;
+  return first;
+}
+
+/** In the component's section. */
+export function getColorWheelPickerAnchor(
+  instance: ColorPickerComponentInstance,
+  level: ColorPickerSizeLevel,
+  state: PickerAnchorState,
+): Point {
+  const style = getColorPickerComponentWheelStyle(instance);
+  const mode = (instance.mode as ColorWheelMode | undefined) ?? state.defaultColorWheelMode;
+  const geometry = resolveColorWheelGeometry(getColorWheelMetrics(level, style));
+  const { x, y } = getCenterIndicatorPosition(mode, geometry, state);
+  return { x, y: getColorWheelLayout(level, style).canvasTop + y };
+}
+
+/** In the component's section. */
+export function getHiddenColorPickerAnchor(
+  level: ColorPickerSizeLevel,
+  { okModeEnabled, oklab, lab }: PickerAnchorState,
+): Point {
+  const { contentOffsetX, contentOffsetY, mainCanvasSize } = getLABLayout(level);
+  const { a, b } = okModeEnabled ? oklab : lab;
+  const { aMin, aMax, bMin, bMax } = LAB_RANGES[okModeEnabled ? 'oklab' : 'cielab'];
+  return {
+    x: contentOffsetX + ((a - aMin) / (aMax - aMin)) * mainCanvasSize,
+    y: contentOffsetY + ((bMax - b) / (bMax - bMin)) * mainCanvasSize,
+  };
+}
+
+/**
+ * Where the tab's first component shows the present colour, from the top-left corner of the workspace
+ * content; a window that opens centred puts this point under the cursor.
+ */
+export function getColorPickerFirstComponentPickerAnchor(
+  tab: ColorPickerHomeTab | undefined,
+  level: ColorPickerSizeLevel,
+  state: PickerAnchorState,
+): Point | null {
+  const component = tab && getFirstKnownComponent(tab);
+  const anchor = component && getAnchorInSection(component, level, state);
+  if (!anchor) return null;
+  return { x: anchor.x + COLOR_PICKER_WORKSPACE_COMPONENT_HORIZONTAL_INSET, y: anchor.y };
+}
+
+function getAnchorInSection(
+  component: ColorPickerComponentInstance,
+  level: ColorPickerSizeLevel,
+  state: PickerAnchorState,
+): Point | null {
+  switch (component.componentType) {
+    case 'color-wheel':
+      return getColorWheelPickerAnchor(component, level, state);
+    case 'hidden-color-panel':
+      return getHiddenColorPickerAnchor(level, state);
+    default:
+      return null;
+  }
+}
