@@ -2,9 +2,8 @@ import type { ColorPickTabPlacement } from '../../../../common/picker/windowReco
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 
-/** On the left, since the panel grows to the right when its layout is edited. */
 export const COLOR_PICKER_FIXED_TAB_PLACEMENT: Readonly<ColorPickTabPlacement> = {
-  side: 'left',
+  side: 'right',
   verticalAlign: 'top',
   cursorOffsetY: 0,
 };
