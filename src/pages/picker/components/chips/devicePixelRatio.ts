@@ -1,0 +1,22 @@
+import { signal } from '@preact/signals-react';
+
+/** Device pixels per CSS pixel. */
+export function readDevicePixelRatio(): number {
+  return globalThis.devicePixelRatio > 0 ? globalThis.devicePixelRatio : 1;
+}
+
+const ratio = signal(readDevicePixelRatio());
+
+function followDisplay(): void {
+  ratio.value = readDevicePixelRatio();
+  // A query can only tell that its own ratio no longer holds, so each ratio needs a new one.
+  const query = matchMedia(`(resolution: ${ratio.value}dppx)`);
+  query.addEventListener('change', followDisplay, { once: true });
+}
+
+followDisplay();
+
+/** Draws its component again when the window comes to a display of another scale. */
+export function useDevicePixelRatio(): number {
+  return ratio.value;
+}
