@@ -20,6 +20,7 @@ export default defineConfig({
     rolldownOptions: {
       input: {
         picker: pageFile('picker'),
+        portal: pageFile('portal'),
       },
     },
   },

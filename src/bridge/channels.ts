@@ -22,7 +22,11 @@ import type {
   SwatchFile,
   SwatchFileReply,
 } from '../common/picker/windowRecords';
-import type { PortalPositionOptions, PortalShowOptions } from '../common/portalRecords';
+import type {
+  PortalHideOptions,
+  PortalPositionOptions,
+  PortalShowOptions,
+} from '../common/portalRecords';
 import type { WebSocketMessage } from '../common/protocol/envelope';
 import type { ColorPickUpdateColorData } from '../common/protocol/pickerMessages';
 
@@ -126,8 +130,8 @@ export const IpcChannelRendererToMain = {
   ColorPickSharedColorTaskPush: request<[task: SharedColorTask], boolean>(),
 
   PortalWindowShow: request<[key: string, options: PortalShowOptions], boolean>(),
-  PortalWindowHide: oneWay<[key: string, options?: { deferDuringParentMove?: boolean }]>(),
-  PortalWindowSendAction: oneWay<[key: string, action: unknown]>(),
+  PortalWindowHide: oneWay<[key: string, options: PortalHideOptions & { requestId: number }]>(),
+  PortalWindowSendAction: oneWay<[key: string, action: unknown, requestId: number]>(),
   PortalWindowSetAlwaysOnTop: request<[key: string, options: { alwaysOnTop: boolean }], boolean>(),
   PortalWindowSetParentWindow: request<[key: string, parent: 'parent' | null], boolean>(),
   PortalWindowSetSize: request<
@@ -175,7 +179,7 @@ export const IpcChannelMainToRenderer = {
   ColorPickWindowDidShow: event(),
   ColorPickMorvaneHoverSync: event(),
   ColorPickUsageOccurred: event<[usage: { color: Lch }]>(),
-  PortalWindowResult: event<[key: string, result: unknown]>(),
+  PortalWindowResult: event<[key: string, result: unknown, requestId: number]>(),
   IpcSignalUpdated: event<[update: { key: string; value: unknown }]>(),
   WebSocketMessage: event<[message: WebSocketMessage]>(),
 } as const;

@@ -17,7 +17,12 @@ export interface PortalPositionOptions {
 
 export type PortalAlign = 'start' | 'center' | 'end';
 
+/**
+ * Pages number their shows. Whatever is said about a portal names the show that is meant, since word
+ * of an ended one may cross with the next.
+ */
 export interface PortalShowOptions {
+  requestId: number;
   width?: number;
   height?: number;
   position?: PortalPositionOptions;
@@ -31,4 +36,9 @@ export interface PortalShowOptions {
   focusable?: boolean;
   hideOnParentMove?: boolean;
   followParentMove?: boolean;
+}
+
+export interface PortalHideOptions {
+  /** False hides the portal at once, also while its parent is being dragged. */
+  deferDuringParentMove?: boolean;
 }

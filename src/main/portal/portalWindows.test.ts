@@ -60,9 +60,9 @@ describe('portal windows', () => {
     expect(keyboard.isVisible()).toBe(false);
     expect(tooltip.isVisible()).toBe(true);
     expect(keyboardChanged).toHaveBeenCalledOnce();
-    expect(picker.page.received('PortalWindowResult')).toEqual([
-      ['menu', false],
-      [keepKey, false],
+    expect(picker.page.received('PortalWindowResult')).toMatchObject([
+      ['menu', false, expect.any(Number)],
+      [keepKey, false, expect.any(Number)],
     ]);
   });
 

@@ -73,7 +73,7 @@ function resetPortalWindowsForMainRendererReload(reloading: DesktopWindow): void
 function closePortalWindow(key: string, waiting: DesktopWindow): void {
   if (!getPortalWindowByKey(key)) return;
   endPortalWindow(key);
-  sendToPage(waiting.page, 'PortalWindowResult', key, false);
+  sendToPage(waiting.page, 'PortalWindowResult', key, false, Number.MAX_SAFE_INTEGER);
 }
 
 function endPortalWindow(key: string): void {

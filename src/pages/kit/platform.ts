@@ -1,0 +1,1 @@
+export const isMac = globalThis.api?.platform === 'darwin';
