@@ -4,15 +4,15 @@ import { bench, describe } from 'vitest';
 import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { createChromiumDesktop } from '../src/desktop/chromium/createChromiumDesktop';
 import { installDesktop } from '../src/desktop/current';
-import { applyColorPickWindowLayoutTransition } from '../src/main/picker/applyLayout';
+import { applyColorPickWindowLayoutTransition } from '../src/main/picker/layout/applyLayout';
 import {
   createManagedColorPickWindow,
   destroyManagedColorPickWindow,
   hideManagedColorPickWindow,
   showManagedColorPickWindow,
-} from '../src/main/picker/lifecycle';
-import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/registry';
+} from '../src/main/picker/life/lifecycle';
 import { setupColorPick } from '../src/main/picker/setupColorPick';
+import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/window/registry';
 import { setupI18n } from '../src/main/shell/i18n';
 import { openLog } from '../src/main/shell/logger';
 import { setupIpcSignals } from '../src/main/shell/signalStore';

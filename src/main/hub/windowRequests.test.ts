@@ -7,25 +7,25 @@ import {
 import { makeRequest } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import { userConfigSignalKey } from '../../common/userConfig';
-import { forwardManagedColorPickUpdate } from '../picker/configHandOver';
 import {
   createManagedColorPickWindow,
   hideManagedColorPickWindow,
   showManagedColorPickWindow,
-} from '../picker/lifecycle';
+} from '../picker/life/lifecycle';
+import { forwardManagedColorPickUpdate } from '../picker/page/configHandOver';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 import { setupWebSocketColorPickUpdateSync } from './colorSync';
 import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { setupWebSocketJavaLanguageSync } from './languageSync';
 import { setupWebSocketWindowManagement } from './windowRequests';
 
-vi.mock('../picker/lifecycle', () => ({
+vi.mock('../picker/life/lifecycle', () => ({
   createManagedColorPickWindow: vi.fn(() => ({ windowId: 7, created: true })),
   showManagedColorPickWindow: vi.fn(async () => ({ shown: true })),
   hideManagedColorPickWindow: vi.fn(() => ({ hidden: true })),
   destroyManagedColorPickWindow: vi.fn(() => ({ destroyed: true })),
 }));
-vi.mock('../picker/configHandOver', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
+vi.mock('../picker/page/configHandOver', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
 vi.mock('../shell/signalStore', async importOriginal => ({
   ...(await importOriginal<object>()),
   loadFileSignal: vi.fn(),

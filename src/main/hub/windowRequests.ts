@@ -10,7 +10,7 @@ import {
   destroyManagedColorPickWindow,
   hideManagedColorPickWindow,
   showManagedColorPickWindow,
-} from '../picker/lifecycle';
+} from '../picker/life/lifecycle';
 import { logger } from '../shell/logger';
 import { subscribeWebSocketServerRequest } from './deviceMessages';
 import {

@@ -1,9 +1,9 @@
 import type { Point, Rectangle, Size } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
-import { resolveColorPickDragBoundsKeepingSize } from '../picker/devicePixels';
-import type { ColorPickWindowEntry } from '../picker/registry';
-import { resolveColorPickTopBandedDragPosition } from '../picker/visibleContent';
+import { resolveColorPickDragBoundsKeepingSize } from '../picker/window/devicePixels';
+import type { ColorPickWindowEntry } from '../picker/window/registry';
+import { resolveColorPickTopBandedDragPosition } from '../picker/window/visibleContent';
 
 /** What the window manager does for one step of a drag. */
 export interface DragPlacementHost {

@@ -1,4 +1,4 @@
-import type { ColorPickWindowEntry } from '../picker/registry';
+import type { ColorPickWindowEntry } from '../picker/window/registry';
 
 /** A picker that follows the cursor while the user presses and drags outside it. */
 export interface MouseFollowControl {

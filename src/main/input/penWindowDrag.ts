@@ -1,7 +1,7 @@
 import { isSamePoint, type Point } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
-import type { ColorPickWindowEntry } from '../picker/registry';
+import type { ColorPickWindowEntry } from '../picker/window/registry';
 import { logger } from '../shell/logger';
 import { readDragLayout } from './dragPlacement';
 import {

@@ -1,6 +1,6 @@
 import type { Point } from '../../common/geometry';
 import type { PenEvent } from '../../desktop/nativeModule';
-import { resolveColorPickTopBandedDragPosition } from '../picker/visibleContent';
+import { resolveColorPickTopBandedDragPosition } from '../picker/window/visibleContent';
 
 /** Where the window and the pen were when the drag began; the pen is unknown until its first sample. */
 export interface PenWindowDragTrack {

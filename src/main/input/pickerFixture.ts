@@ -1,7 +1,7 @@
 import type { Rectangle } from '../../common/geometry';
 import type { RecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
-import { type ColorPickWindowEntry, colorPickWindows } from '../picker/registry';
+import { type ColorPickWindowEntry, colorPickWindows } from '../picker/window/registry';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
 import { attachPortalWindowTracking } from '../portal/portalWindows';
 

@@ -7,7 +7,7 @@ import {
 } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { applyColorPickIgnoreMouseEvents } from './clickThrough';
-import { isCursorInColorPickSolidOrGuidePortal } from './hitTests';
+import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
 import { safeInputHookOn } from './inputHook';
 import { addTestPicker, openTestPortal } from './pickerFixture';
 import { resolvePointerHoverForCursor, shouldReportColorPickMouseIn } from './pointerHover';

@@ -1,11 +1,11 @@
 import type { Point } from '../../common/geometry';
-import { colorPickWindows } from '../picker/registry';
+import { colorPickWindows } from '../picker/window/registry';
 import { isColorPickIgnoringMouseEvents } from './clickThrough';
 import {
   isCursorInColorPickParentInteractionBlockingPortal,
   isCursorInColorPickSolidOrGuidePortal,
   isCursorInVisibleWindow,
-} from './hitTests';
+} from './cursorAreas';
 import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
 import { isShown } from './visibleWindows';
 

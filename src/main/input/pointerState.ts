@@ -2,8 +2,8 @@ import type { Point } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { Unsubscribe } from '../../desktop/desktop';
 import { createListeners } from '../../desktop/listeners';
-import { colorPickWindows } from '../picker/registry';
-import { isCursorInColorPickParentInteractionBlockingPortal } from './hitTests';
+import { colorPickWindows } from '../picker/window/registry';
+import { isCursorInColorPickParentInteractionBlockingPortal } from './cursorAreas';
 import { safeInputHookOn } from './inputHook';
 
 // What the input hook has last seen of the pointer, wherever it was.

@@ -1,4 +1,4 @@
-import { colorPickWindows } from '../picker/registry';
+import { colorPickWindows } from '../picker/window/registry';
 import { sendToPage } from '../shell/bridge';
 
 let spacePanActive = false;

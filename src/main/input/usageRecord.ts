@@ -1,6 +1,6 @@
 import { desktop } from '../../desktop/current';
-import { colorPickWindows } from '../picker/registry';
-import { isCursorInColorPickSolidOrGuidePortal } from './hitTests';
+import { colorPickWindows } from '../picker/window/registry';
+import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
 import { isColorPickPrimaryButtonDown } from './pointerState';
 import {
   applyColorPickUsagePanelLeave,

@@ -30,8 +30,8 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   async os => {
     vi.resetModules();
     const { startPickers } = await import('./testPickers');
-    const { hideManagedColorPickWindow } = await import('./lifecycle');
-    const { isColorPickWindowResidentActive } = await import('./lookups');
+    const { hideManagedColorPickWindow } = await import('./life/lifecycle');
+    const { isColorPickWindowResidentActive } = await import('./window/lookups');
     const { system, device, open, end } = startPickers({ os, displays: [laptop] });
     const { clock, displays, input } = system;
 

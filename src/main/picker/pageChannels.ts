@@ -23,28 +23,25 @@ import { setColorPickWindowInputFocused } from '../input/spaceIntercept';
 import { isShown } from '../input/visibleWindows';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
-import { collapseColorPickWindowToVisiblePanel } from './collapse';
-import { flushPendingColorPickUpdate, resolveColorPickConfigApplied } from './configHandOver';
-import { updateColorPickWindowConfig } from './configUpdate';
-import { getColorPickWindowMouseHover } from './hoverDecision';
+import { clearMacWindowSnapSync } from './drag/macSnap';
+import { colorPickBandedPenDragHost } from './drag/penDragHost';
+import { setColorPickNumericEditing } from './focus/numericEdit';
+import { setColorPickWindowFocusable } from './focus/textEdit';
+import { getColorPickWindowMouseHover } from './hover/isPointerInPicker';
+import { collapseColorPickWindowToVisiblePanel } from './layout/collapse';
 import {
   applyColorPickWindowLayoutBounds,
-  placeColorPickWindowAtPointer,
   setColorPickWindowLayoutMetrics,
-} from './layoutRequests';
+} from './layout/planLayout';
+import { updateColorPickWindowConfig } from './life/configUpdate';
 import {
   closeLocalColorPickWindow,
   openLocalColorPickDevTools,
   showColorPickWindow,
-} from './localWindows';
-import {
-  getColorPickWindowBounds,
-  getColorPickWindowEntryForPage,
-  resolveColorPickWindowForPage,
-} from './lookups';
-import { clearMacWindowSnapSync } from './macSnapSync';
-import { colorPickWindowMoveTracking } from './moveTracking';
-import { setColorPickNumericEditing } from './numericEdit';
+} from './life/localWindows';
+import { colorPickWindowMoveTracking } from './moves/moveTracker';
+import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from './moves/userDrag';
+import { flushPendingColorPickUpdate, resolveColorPickConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -56,20 +53,23 @@ import {
   userResizeRequestSchema,
   visiblePanelSchema,
 } from './pageRequests';
-import { colorPickBandedPenDragHost } from './penDragHost';
-import type { ColorPickWindowEntry } from './registry';
-import { getColorPickResidentPosition } from './rememberedPlaces';
-import { setColorPickWindowPosition, setColorPickWindowResidentMode } from './residentMode';
-import { invalidatePendingResidentMoveNotification } from './residentNotices';
-import { resolveColorPickUserResizeCollapseReady } from './resizeFade';
-import { setColorPickWindowFocusable } from './textEdit';
+import { setColorPickWindowPosition, setColorPickWindowResidentMode } from './places/hold';
+import { placeColorPickWindowAtPointer } from './places/placement';
+import { invalidatePendingResidentMoveNotification } from './places/placeNotices';
+import { resolveColorPickUserResizeCollapseReady } from './resize/fade';
 import {
   beginColorPickUserResize,
   endColorPickUserResize,
   expandColorPickUserResizeCarrier,
-} from './userResize';
-import { raiseColorPickWindowForUserActivate } from './windowBounds';
-import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from './windowDrag';
+} from './resize/userResize';
+import { raiseColorPickWindowForUserActivate } from './window/bounds';
+import {
+  getColorPickWindowBounds,
+  getColorPickWindowEntryForPage,
+  resolveColorPickWindowForPage,
+} from './window/lookups';
+import { getColorPickResidentPosition } from './window/pinnedPlace';
+import type { ColorPickWindowEntry } from './window/registry';
 
 /** What a page that is no picker gets. */
 const NO_PICKER: ColorPickConfigPayload = {

@@ -3,12 +3,15 @@ import { safeInputHookOn } from '../input/inputHook';
 import { setColorPickNumericKeyHandler } from '../input/numericKeys';
 import { setColorPickNumberKeyboardVisibilityListener } from '../input/portalNotices';
 import { startInputHook } from '../input/startInputHook';
-import { watchColorPickDisplays } from './displayChanges';
-import { routeColorPickNumericKey, syncColorPickNumericEditHook } from './numericEdit';
+import { setupSwatchFileChannels } from './files/swatchFiles';
+import { routeColorPickNumericKey, syncColorPickNumericEditHook } from './focus/numericEdit';
 import { setupPickerPageChannels } from './pageChannels';
-import { setupColorPickMacSpaceDirtyTracking } from './showInactive';
-import { setupSwatchFileChannels } from './swatchFiles';
-import { followMouseInColorPickUserResize, releaseMouseInColorPickUserResize } from './userResize';
+import { watchColorPickDisplays } from './places/displayChanges';
+import {
+  followMouseInColorPickUserResize,
+  releaseMouseInColorPickUserResize,
+} from './resize/userResize';
+import { setupColorPickMacSpaceDirtyTracking } from './window/showInactive';
 
 const PRIMARY_BUTTON = 1;
 

@@ -11,10 +11,10 @@ import {
   registerDevice,
   removeConnection,
 } from '../hub/connections';
-import { createManagedColorPickWindow, showManagedColorPickWindow } from './lifecycle';
-import { type ColorPickWindowEntry, colorPickWindows } from './registry';
+import { createManagedColorPickWindow, showManagedColorPickWindow } from './life/lifecycle';
+import type { ColorPickShowRequestData } from './life/showData';
 import { setupColorPick } from './setupColorPick';
-import type { ColorPickShowRequestData } from './showTarget';
+import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 
 /** The device service as the window manager sees it. */
 export interface TestDevice {

@@ -1,0 +1,195 @@
+import type { Point, Rectangle } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { isColorPickLegacyPenTipDown } from '../../input/penInput';
+import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { sendToPage } from '../../shell/bridge';
+import { notifyColorPickPinnedPanelTopSnap } from '../layout/collapse';
+import { rememberColorPickUserDragBounds } from '../moves/dragSample';
+import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
+import { isProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  clearColorPickNativeWindowDragState,
+  finishColorPickNativeWindowDrag,
+  prepareColorPickWindowUserMove,
+} from '../moves/userDrag';
+import { shouldReapplyResidentColorPickPositionOnDisplayMove } from '../places/displayChangeRules';
+import { placeResidentColorPickWindowAtRememberedPosition } from '../places/displayChanges';
+import {
+  endResidentColorPickDisplayCorrection,
+  isResidentColorPickDisplayCorrectionActive,
+} from '../places/displayCorrection';
+import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
+import { getColorPickWindowEntry } from '../window/lookups';
+import type { ColorPickWindowEntry } from '../window/registry';
+import {
+  armMacWindowSnapSync,
+  clearMacWindowSnapSync,
+  isMacSnapExpected,
+  scheduleMacWindowSnapSync,
+} from './macSnap';
+import { refreshColorPickWindowDragHitTesting } from './refreshDragRegions';
+import {
+  commitColorPickReleasedResidentPosition,
+  type MovingNotice,
+  settleColorPickWindow,
+} from './settle';
+
+const DRAG_HIT_TESTING_REFRESH_MS = 120;
+/** Windows reports a few moves more after the end of a move. */
+const MOVE_ENDED_SUPPRESS_MS = 32;
+
+type ColorPickWindowMoves = Pick<
+  ColorPickWindowMoveTracker,
+  'cancelMoving' | 'cancelDragHitTestingRefresh' | 'finishMoving' | 'expectSnap' | 'markMoving'
+> & { scheduleDragHitTestingRefresh(): void };
+
+/** Finds the user's moves among the reported ones and follows each to its end. */
+export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindowMoves {
+  const { id, page } = window;
+  const { clock } = desktop;
+  /** What the page was told last. */
+  let moving = false;
+  let hitTestingRefresh: Timer;
+
+  const notice: MovingNotice = {
+    tell(isMoving, bounds, workAreaChanged) {
+      moving = isMoving;
+      sendToPage(page, 'ColorPickWindowMovingChanged', isMoving, bounds, workAreaChanged);
+    },
+    forget() {
+      moving = false;
+    },
+  };
+  const moves: ColorPickWindowMoves = {
+    cancelMoving() {
+      if (moving) notice.tell(false);
+    },
+    finishMoving(force = false) {
+      const entry = getColorPickWindowEntry(id);
+      if (entry && !entry.residentHold && (moving || force)) settleColorPickWindow(entry, notice);
+    },
+    expectSnap() {
+      const entry = getColorPickWindowEntry(id);
+      if (entry && !entry.residentHold) armMacWindowSnapSync(entry);
+    },
+    markMoving(bounds) {
+      if (bounds || !moving) notice.tell(true, bounds);
+    },
+    cancelDragHitTestingRefresh: () => clock.clearTimeout(hitTestingRefresh),
+    scheduleDragHitTestingRefresh() {
+      clock.clearTimeout(hitTestingRefresh);
+      hitTestingRefresh = clock.setTimeout(() => {
+        const entry = getColorPickWindowEntry(id);
+        // The refresh changes the window's size, which would end an animation half-way.
+        if (entry?.cancelLayoutAnimation) moves.scheduleDragHitTestingRefresh();
+        else if (!entry?.nativeWindowDragActive) refreshColorPickWindowDragHitTesting(window);
+      }, DRAG_HIT_TESTING_REFRESH_MS);
+    },
+  };
+
+  const rememberStep = (entry: ColorPickWindowEntry, position: Point) => {
+    rememberColorPickUserDragBounds(entry, position);
+    entry.lastWindowMoveAt = clock.now();
+  };
+
+  const followUserMove = (entry: ColorPickWindowEntry) => {
+    clearMacWindowSnapSync(window);
+    rememberStep(entry, window.getBounds());
+    entry.nativeWindowDragActive = true;
+    if (!moving) {
+      moves.cancelDragHitTestingRefresh();
+      prepareColorPickWindowUserMove(entry);
+      invalidatePendingResidentMoveNotification(id);
+      notice.tell(true);
+    }
+    notifyColorPickPinnedPanelTopSnap(entry);
+  };
+
+  const onMove = (entry: ColorPickWindowEntry) => {
+    const primaryButtonDown = isColorPickPrimaryButtonDown();
+    if (entry.residentHold) {
+      moves.cancelMoving();
+    } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
+      clearColorPickNativeWindowDragState(entry);
+      moves.cancelMoving();
+    } else {
+      if (primaryButtonDown) endResidentColorPickDisplayCorrection();
+      if (isProgrammaticWindowMove(entry)) moves.cancelMoving();
+      else if (isMacSnapExpected(entry)) scheduleMacWindowSnapSync(entry);
+      else onUnexplainedMove(entry, primaryButtonDown);
+    }
+  };
+
+  const onUnexplainedMove = (entry: ColorPickWindowEntry, primaryButtonDown: boolean) => {
+    if (desktop.os === 'darwin') {
+      followUserMove(entry);
+      return;
+    }
+    const kind = resolveColorPickUserWindowMove({
+      primaryButtonDown,
+      penTipDown: isColorPickLegacyPenTipDown(),
+      nativeWindowDragActive: entry.nativeWindowDragActive === true,
+      moving,
+    });
+    if (kind === 'continue-drag') {
+      followUserMove(entry);
+    } else if (kind === 'finish-drag') {
+      rememberStep(entry, window.getBounds());
+      finishColorPickNativeWindowDrag(entry);
+    } else {
+      commitColorPickReleasedResidentPosition(entry);
+    }
+  };
+
+  const onMoveEnded = (entry: ColorPickWindowEntry) => {
+    rememberStep(entry, window.getBounds());
+    if (entry.nativeWindowDragActive || moving) finishColorPickNativeWindowDrag(entry);
+    else commitColorPickReleasedResidentPosition(entry);
+    entry.windowMovingSuppressUntil = Math.max(
+      entry.windowMovingSuppressUntil ?? 0,
+      clock.now() + MOVE_ENDED_SUPPRESS_MS,
+    );
+  };
+
+  const isUserMove = (entry: ColorPickWindowEntry) =>
+    !entry.residentHold && !isProgrammaticWindowMove(entry);
+
+  window.on('move', () => {
+    const entry = getColorPickWindowEntry(id);
+    if (entry) onMove(entry);
+  });
+  window.on('willMove', (bounds: Rectangle) => {
+    const entry = getColorPickWindowEntry(id);
+    if (entry && isUserMove(entry)) rememberColorPickUserDragBounds(entry, bounds);
+  });
+  window.on('moveEnded', () => {
+    const entry = getColorPickWindowEntry(id);
+    if (entry && isUserMove(entry)) onMoveEnded(entry);
+  });
+  return moves;
+}
+
+/** While displays change, the window system moves pinned windows about. */
+function undoMoveAfterDisplayChange(
+  entry: ColorPickWindowEntry,
+  primaryButtonDown: boolean,
+): boolean {
+  const isUndone = shouldReapplyResidentColorPickPositionOnDisplayMove({
+    correctingDisplayMove: isResidentColorPickDisplayCorrectionActive(),
+    primaryButtonDown,
+    programmaticSetBoundsActive: (entry.windowMovingSuppressCount ?? 0) > 0,
+  });
+  return isUndone && placeResidentColorPickWindowAtRememberedPosition(entry);
+}
+
+/** What a reported move means where the window system reports moves after the release as well. */
+export function resolveColorPickUserWindowMove(move: {
+  primaryButtonDown: boolean;
+  penTipDown: boolean;
+  nativeWindowDragActive: boolean;
+  moving: boolean;
+}): 'continue-drag' | 'finish-drag' | 'keep-settled' {
+  if (move.primaryButtonDown || move.penTipDown) return 'continue-drag';
+  return move.nativeWindowDragActive || move.moving ? 'finish-drag' : 'keep-settled';
+}

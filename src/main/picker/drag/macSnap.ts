@@ -1,0 +1,72 @@
+import { roundPoint } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { programmaticWindowMoveSuppressMs } from '../moves/ownMoves';
+import { commitColorPickDroppedPosition } from '../places/placeNotices';
+import { isColorPickWindowResidentActive } from '../window/lookups';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+// macOS may move a window once more after the user has let go, to an edge for example. The place to keep
+// is the one where it then comes to rest.
+
+const macSnapWatchMs = 700;
+const macSnapSettleMs = 80;
+
+const macSnapWatchUntilByWindow = new WeakMap<DesktopWindow, number>();
+const macSnapSyncTimerByWindow = new WeakMap<DesktopWindow, Timer>();
+
+export function armMacWindowSnapSync(entry: ColorPickWindowEntry): void {
+  if (desktop.os !== 'darwin') return;
+  macSnapWatchUntilByWindow.set(entry.window, desktop.clock.now() + macSnapWatchMs);
+  scheduleCommit(entry, programmaticWindowMoveSuppressMs + macSnapSettleMs);
+}
+
+/** The window has moved once more. */
+export function scheduleMacWindowSnapSync(entry: ColorPickWindowEntry): void {
+  scheduleCommit(entry, macSnapSettleMs);
+}
+
+function scheduleCommit(entry: ColorPickWindowEntry, delayMs: number): void {
+  const { window } = entry;
+  desktop.clock.clearTimeout(macSnapSyncTimerByWindow.get(window));
+  const timer = desktop.clock.setTimeout(() => commitMacSnappedResidentPosition(entry), delayMs);
+  macSnapSyncTimerByWindow.set(window, timer);
+}
+
+export function clearMacWindowSnapSync(window: DesktopWindow): void {
+  desktop.clock.clearTimeout(macSnapSyncTimerByWindow.get(window));
+  macSnapSyncTimerByWindow.delete(window);
+  macSnapWatchUntilByWindow.delete(window);
+}
+
+export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
+  return shouldSyncMacSnappedColorPickPosition({
+    isMacPlatform: desktop.os === 'darwin',
+    primaryButtonDown: isColorPickPrimaryButtonDown(),
+    nativeWindowDragActive: entry.nativeWindowDragActive === true,
+    residentHold: entry.residentHold === true,
+    watchUntil: macSnapWatchUntilByWindow.get(entry.window),
+    now: desktop.clock.now(),
+  });
+}
+
+export function shouldSyncMacSnappedColorPickPosition(move: {
+  isMacPlatform: boolean;
+  primaryButtonDown: boolean;
+  nativeWindowDragActive: boolean;
+  residentHold: boolean;
+  watchUntil: number | undefined;
+  now: number;
+}): boolean {
+  if (!move.isMacPlatform || move.residentHold) return false;
+  if (move.primaryButtonDown || move.nativeWindowDragActive) return false;
+  return move.watchUntil !== undefined && move.watchUntil > move.now;
+}
+
+export function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {
+  const { window, nativeWindowDragActive } = entry;
+  if (window.isDestroyed() || nativeWindowDragActive) return;
+  if (!isColorPickWindowResidentActive(entry)) return;
+  commitColorPickDroppedPosition(entry, roundPoint(window.getBounds()));
+}

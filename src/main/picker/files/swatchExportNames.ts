@@ -1,0 +1,91 @@
+import { extname } from 'node:path';
+import type { SwatchExportFormat } from '../../../common/picker/windowRecords';
+import type { FileFilter } from '../../../desktop/desktop';
+
+/** In the order of the save dialog. */
+export const SWATCH_EXPORT_FORMATS = [
+  'ase',
+  'aco',
+  'cls',
+  'swatches',
+  'gpl',
+] as const satisfies SwatchExportFormat[];
+
+const DIALOG_NAMES: Record<SwatchExportFormat, string> = {
+  ase: 'Adobe Swatch Exchange',
+  aco: 'Adobe Color Swatch (Photoshop)',
+  cls: 'Clip Studio Paint Color Set',
+  swatches: 'Procreate Swatches',
+  gpl: 'GIMP Palette',
+};
+
+export const SWATCH_IMPORT_DIALOG_FILTERS: FileFilter[] = [
+  { name: 'Color Swatches', extensions: ['ase', 'gpl', 'aco', 'swatches', 'cls'] },
+  { name: 'All Files', extensions: ['*'] },
+];
+
+function isSwatchExportFormat(value: unknown): value is SwatchExportFormat {
+  return SWATCH_EXPORT_FORMATS.includes(value as SwatchExportFormat);
+}
+
+export function getSwatchExportDialogFilters(): FileFilter[] {
+  return SWATCH_EXPORT_FORMATS.map(format => ({
+    name: `(.${format}) ${DIALOG_NAMES[format]}`,
+    extensions: [format],
+  }));
+}
+
+/** The ending of the chosen path decides; any other ending gives way to ".ase". */
+export function resolveSingleSwatchExportTarget(chosenPath: string): {
+  filePath: string;
+  format: SwatchExportFormat;
+} {
+  const extension = extname(chosenPath);
+  const format = extension.slice(1).toLowerCase();
+  if (isSwatchExportFormat(format)) return { filePath: chosenPath, format };
+  const stem = chosenPath.slice(0, chosenPath.length - extension.length);
+  return { filePath: `${stem}.ase`, format: 'ase' };
+}
+
+const RESERVED_CHARACTERS = '<>:"/\\|?*';
+const WINDOWS_RESERVED_STEM = /^(con|prn|aux|nul|com[1-9]|lpt[1-9])(\.|$)/i;
+const MAX_STEM_LENGTH = 180;
+
+/** A card's title as a file name that every system takes; `ordinal` names a card without title. */
+export function sanitizeSwatchExportStem(title: string, ordinal: number): string {
+  const characters = [...title].map(character =>
+    character < ' ' || RESERVED_CHARACTERS.includes(character) ? '_' : character,
+  );
+  const stem = characters
+    .join('')
+    .trim()
+    .replace(/[. ]+$/, '');
+  const safeStem = WINDOWS_RESERVED_STEM.test(stem) ? `_${stem}` : stem;
+  return [...(safeStem || `未命名色板 ${ordinal}`)].slice(0, MAX_STEM_LENGTH).join('');
+}
+
+/** The name that the save dialog proposes: the page sends a card's title with an ending. */
+export function sanitizeSwatchExportName(name: string): string {
+  const ending = SWATCH_EXPORT_FORMATS.map(format => `.${format}`).find(end => name.endsWith(end));
+  const title = ending ? name.slice(0, -ending.length) : name;
+  return sanitizeSwatchExportStem(title, 1) + (ending ?? '');
+}
+
+/** "Sky.gpl", else "Sky (2).gpl" and so on; from then on that name is taken too. */
+export function takeFreeFileName(
+  stem: string,
+  format: SwatchExportFormat,
+  taken: Set<string>,
+): string {
+  let fileName = `${stem}.${format}`;
+  for (let count = 2; taken.has(fileNameKey(fileName)); count++) {
+    fileName = `${stem} (${count}).${format}`;
+  }
+  taken.add(fileNameKey(fileName));
+  return fileName;
+}
+
+/** Equal for names that some file system takes for the same. */
+export function fileNameKey(fileName: string): string {
+  return fileName.normalize('NFC').toLowerCase();
+}

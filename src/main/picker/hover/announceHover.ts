@@ -1,0 +1,118 @@
+import {
+  colorPickMouseInType,
+  colorPickMouseOutType,
+  WebSocketNotificationMethod,
+} from '../../../common/protocol/deviceServiceTexts';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
+import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { isCursorInColorPickSolidOrGuidePortal } from '../../input/cursorAreas';
+import {
+  clearColorPickPointerHoverReported,
+  clearColorPickPointerPressed,
+  isColorPickPointerHoverReported,
+  setColorPickPointerHoverReported,
+} from '../../input/pointerReports';
+import { notifyColorPickUsagePanelLeave } from '../../input/usageRecord';
+import { isShown } from '../../input/visibleWindows';
+import { sendToPage } from '../../shell/bridge';
+import { logger } from '../../shell/logger';
+import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
+import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
+import { colorPickWindows } from '../window/registry';
+import { isPointerInColorPickWindow } from './isPointerInPicker';
+
+/** A pointer that crosses a gap between two parts of the page has not left it. */
+const pointerHoverLeaveDebounceMs = 200;
+
+const colorPickPointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
+
+export function cancelColorPickPointerHoverLeave(windowId: number): void {
+  desktop.clock.clearTimeout(colorPickPointerHoverLeaveTimerByWindowId.get(windowId));
+  colorPickPointerHoverLeaveTimerByWindowId.delete(windowId);
+}
+
+type ColorPickWindowHover = Pick<
+  ColorPickWindowMoveTracker,
+  'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
+>;
+
+/**
+ * Tells the device service and the page when the pointer enters or leaves the picker. The device routes
+ * the controller to the picker only in between, so the page hears of an entry only once the device has
+ * really been told.
+ */
+export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWindowHover {
+  const { id, page } = window;
+  /** What the device service was told last. */
+  let announced = false;
+
+  const announce = (hovered: boolean) => {
+    // A window that is gone still has its entry when it says goodbye.
+    const entry = colorPickWindows.get(id);
+    if (!entry || hovered === announced) return;
+    logger.info(`[color-pick] mouse-hover=${hovered}, windowId=${id}`);
+    const { deviceId } = entry;
+    const sent = sendWebSocketServerNotification(
+      deviceId,
+      WebSocketNotificationMethod.WindowElectronNotification,
+      {
+        deviceId,
+        windowId: id,
+        type: hovered ? colorPickMouseInType : colorPickMouseOutType,
+        data: {},
+      },
+    );
+    if (!sent) {
+      const notice = hovered ? 'in' : 'out';
+      logger.warn(`[color-pick] mouse-${notice} dropped: deviceId=${deviceId}, windowId=${id}`);
+      // The next refresh tries again.
+      if (hovered) return;
+    }
+    announced = hovered;
+    sendToPage(page, 'ColorPickMouseHoverChanged', hovered);
+    if (!hovered) notifyColorPickUsagePanelLeave();
+  };
+  const refreshHover = () => announce(isPointerInColorPickWindow(window));
+
+  const reportPointerLeft = () => {
+    colorPickPointerHoverLeaveTimerByWindowId.delete(id);
+    if (!isColorPickPointerHoverReported(id)) return;
+    clearColorPickPointerHoverReported(id);
+    syncColorPickNumericEditHook();
+    logger.info(`[color-pick] pointer-hover reported=false windowId=${id}`);
+    const cursor = desktop.displays.cursor();
+    if (isShown(window) && isCursorInColorPickSolidOrGuidePortal(window, cursor)) refreshHover();
+    else announce(false);
+  };
+
+  return {
+    refreshHover,
+    resetHoverSnapshot() {
+      announced = false;
+    },
+    setPointerHoverReported(hovered) {
+      if (hovered && !isShown(window)) return;
+      cancelColorPickPointerHoverLeave(id);
+      if (!hovered) {
+        const timer = desktop.clock.setTimeout(reportPointerLeft, pointerHoverLeaveDebounceMs);
+        colorPickPointerHoverLeaveTimerByWindowId.set(id, timer);
+        return;
+      }
+      const wasReported = isColorPickPointerHoverReported(id);
+      setColorPickPointerHoverReported(id, true);
+      syncColorPickNumericEditHook();
+      if (!wasReported) logger.info(`[color-pick] pointer-hover reported=true windowId=${id}`);
+      refreshHover();
+    },
+    forceMouseOut() {
+      cancelColorPickPointerHoverLeave(id);
+      clearColorPickPointerHoverReported(id);
+      clearColorPickNumericEditState(id);
+      clearColorPickPointerPressed(id);
+      applyColorPickIgnoreMouseEvents(window, true, true);
+      announce(false);
+    },
+  };
+}

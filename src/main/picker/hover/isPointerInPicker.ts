@@ -1,0 +1,41 @@
+import type { Point } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { isColorPickIgnoringMouseEvents } from '../../input/clickThrough';
+import { isCursorInColorPickAuxiliaryPortals } from '../../input/cursorAreas';
+import { isColorPickInsidePressLocked } from '../../input/insidePress';
+import { isColorPickMacOutsidePressDeferUnlock } from '../../input/macOutsidePress';
+import {
+  resolvePointerHoverForCursor,
+  shouldReportColorPickMouseIn,
+} from '../../input/pointerHover';
+import { isColorPickPointerPressed } from '../../input/pointerReports';
+import { isCursorInColorPickSolidArea } from '../../input/solidClientRects';
+import { isShown } from '../../input/visibleWindows';
+
+/** Whether the pointer is in the picker: on something that the page draws or in a window of it. */
+export function getColorPickWindowMouseHover(window: DesktopWindow | undefined): boolean {
+  if (!window || !isShown(window)) return false;
+  return holdsPress(window) || isCursorOnPicker(window, desktop.displays.cursor());
+}
+
+/** The same, but a press that began outside every picker (macOS) puts the pointer into none. */
+export function isPointerInColorPickWindow(window: DesktopWindow): boolean {
+  if (isColorPickMacOutsidePressDeferUnlock()) return isShown(window) && holdsPress(window);
+  return getColorPickWindowMouseHover(window);
+}
+
+/** A press that began in the picker keeps the pointer there, wherever it goes. */
+function holdsPress({ id }: DesktopWindow): boolean {
+  return isColorPickInsidePressLocked(id) || isColorPickPointerPressed(id);
+}
+
+function isCursorOnPicker(window: DesktopWindow, cursor: Point): boolean {
+  if (isCursorInColorPickAuxiliaryPortals(window, cursor)) return true;
+  return shouldReportColorPickMouseIn({
+    ...resolvePointerHoverForCursor(cursor),
+    inSolidOrPortal: isCursorInColorPickSolidArea(window.id, window.getBounds(), cursor),
+    windowId: window.id,
+    isIgnoringMouseEvents: isColorPickIgnoringMouseEvents(window.id),
+  });
+}

@@ -1,0 +1,165 @@
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow, Timer, Unsubscribe } from '../../../desktop/desktop';
+import {
+  applyColorPickIgnoreMouseEvents,
+  isColorPickIgnoringMouseEvents,
+  suppressColorPickIgnoreLock,
+} from '../../input/clickThrough';
+import { isCursorInColorPickSolidOrGuidePortal } from '../../input/cursorAreas';
+import { onColorPickInsidePressLock, onColorPickInsidePressRelease } from '../../input/insidePress';
+import { onColorPickMacOutsidePressRelease } from '../../input/macOutsidePress';
+import {
+  nudgeMorvaneMousePassHover,
+  registerColorPickMorvaneMousePassWindow,
+} from '../../input/mousePass';
+import { onColorPickGlobalLeftMouseUp } from '../../input/pointerState';
+import { clearColorPickSolidClientRects } from '../../input/solidClientRects';
+import { registerColorPickSpaceInterceptWindow } from '../../input/spaceIntercept';
+import { nudgeMouseHoverAtCursor } from '../../input/syntheticMouse';
+import {
+  notifyColorPickUsageWindowHidden,
+  notifyColorPickUsageWindowVisible,
+} from '../../input/usageRecord';
+import { isShown } from '../../input/visibleWindows';
+import { sendToPage } from '../../shell/bridge';
+import { trackColorPickWindowMoves } from '../drag/followMoves';
+import { clearMacWindowSnapSync } from '../drag/macSnap';
+import { refreshColorPickWindowDragHitTesting } from '../drag/refreshDragRegions';
+import { clearColorPickNumericEditState } from '../focus/numericEdit';
+import {
+  endColorPickTextEdit,
+  ensureColorPickVisibleAfterWindowsTextEdit,
+  isColorPickWindowBeingRestored,
+} from '../focus/textEdit';
+import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import {
+  clearColorPickNativeWindowDragState,
+  finishColorPickNativeWindowDrag,
+} from '../moves/userDrag';
+import { getColorPickWindowEntry } from '../window/lookups';
+import { colorPickWindows } from '../window/registry';
+import { announceColorPickWindowHover } from './announceHover';
+
+const HOVER_POLL_MS = 250;
+
+/** Follows the pointer in and out of a picker window, and the window's moves, until it closes. */
+export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): void {
+  const { id, page } = window;
+  const { clock } = desktop;
+  const hover = announceColorPickWindowHover(window);
+  const moves = trackColorPickWindowMoves(window);
+  colorPickWindowMoveTracking.set(window, { ...hover, ...moves });
+  let hoverPoll: Timer;
+
+  const onShown = () => {
+    if (hoverPoll !== undefined) {
+      hover.refreshHover();
+      return;
+    }
+    hover.resetHoverSnapshot();
+    hover.refreshHover();
+    notifyColorPickUsageWindowVisible(id);
+    sendToPage(page, 'ColorPickWindowDidShow');
+    moves.scheduleDragHitTestingRefresh();
+    hoverPoll = clock.setInterval(hover.refreshHover, HOVER_POLL_MS);
+  };
+  const onHidden = () => {
+    moves.cancelDragHitTestingRefresh();
+    clock.clearInterval(hoverPoll);
+    hoverPoll = undefined;
+    hover.forceMouseOut();
+    moves.cancelMoving();
+    clearMacWindowSnapSync(window);
+    const entry = colorPickWindows.get(id);
+    if (entry && !window.isDestroyed()) clearColorPickNativeWindowDragState(entry);
+    // The colour picked last is used after such a window has gone.
+    const isPassing = entry?.windowMode === 'temporary' && !entry.config.isResident;
+    notifyColorPickUsageWindowHidden(id, isPassing);
+  };
+
+  const stopListening = listenToInput(window, {
+    pressLocked() {
+      applyColorPickIgnoreMouseEvents(window, false);
+      hover.refreshHover();
+    },
+    pressReleased() {
+      const entry = getColorPickWindowEntry(id);
+      if (entry) finishColorPickNativeWindowDrag(entry);
+      hover.refreshHover();
+    },
+    primaryButtonReleased() {
+      const entry = getColorPickWindowEntry(id);
+      if (entry?.nativeWindowDragActive) finishColorPickNativeWindowDrag(entry);
+    },
+    outsidePressReleased: () => takeMouseAfterOutsidePress(window, hover.refreshHover),
+  });
+  window.on('show', onShown);
+  window.on('hide', () => {
+    if (isColorPickWindowBeingRestored(id)) return;
+    if (ensureColorPickVisibleAfterWindowsTextEdit(window)) return;
+    // Shown again before the event arrived.
+    if (!isShown(window)) onHidden();
+  });
+  registerColorPickSpaceInterceptWindow(window);
+  registerColorPickMorvaneMousePassWindow(window);
+  window.on('closed', () => {
+    stopListening();
+    colorPickWindowMoveTracking.delete(window);
+    onHidden();
+  });
+
+  page.on('loaded', () => {
+    if (isShown(window)) onShown();
+  });
+  page.on('loadingStarted', () => {
+    endColorPickTextEdit(window);
+    clearColorPickNumericEditState(id);
+  });
+  page.on('lost', () => {
+    endColorPickTextEdit(window);
+    // Nothing is drawn any more, so nothing may take the mouse.
+    clearColorPickSolidClientRects(id);
+    hover.forceMouseOut();
+  });
+}
+
+function listenToInput(
+  { id }: DesktopWindow,
+  on: {
+    pressLocked(): void;
+    pressReleased(): void;
+    primaryButtonReleased(): void;
+    outsidePressReleased(): void;
+  },
+): Unsubscribe {
+  const subscriptions = [
+    onColorPickInsidePressRelease(windowId => windowId === id && on.pressReleased()),
+    onColorPickGlobalLeftMouseUp(on.primaryButtonReleased),
+    onColorPickInsidePressLock(windowId => windowId === id && on.pressLocked()),
+    onColorPickMacOutsidePressRelease(on.outsidePressReleased),
+  ];
+  return () => {
+    for (const unsubscribe of subscriptions) unsubscribe();
+  };
+}
+
+/**
+ * macOS: the user has pressed beside the pickers and let go over this one. The page must find the
+ * pointer, although no move has been reported to it.
+ */
+function takeMouseAfterOutsidePress(window: DesktopWindow, refreshHover: () => void): void {
+  if (!isShown(window)) return;
+  if (!isCursorInColorPickSolidOrGuidePortal(window, desktop.displays.cursor())) {
+    refreshHover();
+    return;
+  }
+  const wasIgnoring = isColorPickIgnoringMouseEvents(window.id);
+  applyColorPickIgnoreMouseEvents(window, false);
+  suppressColorPickIgnoreLock(48);
+  refreshColorPickWindowDragHitTesting(window);
+  refreshHover();
+  if (!wasIgnoring) return;
+  desktop.clock.setTimeout(() => {
+    if (isShown(window) && !nudgeMorvaneMousePassHover()) nudgeMouseHoverAtCursor();
+  }, 32);
+}

@@ -1,0 +1,193 @@
+import { isSameRectangle, type Rectangle, roundPoint } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
+import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
+import { canMoveColorPickWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { releaseStaleColorPickNativeWindowDrag } from '../moves/userDrag';
+import {
+  animateColorPickWindowPosition,
+  animateColorPickWindowVerticalBounds,
+  getColorPickWindowAnimationFrameInterval,
+} from '../window/animation';
+import {
+  lockColorPickWindowSize,
+  openColorPickWindowSizeLimits,
+  resizeColorPickWindow,
+  setColorPickWindowBounds,
+  snapColorPickWindowBoundsForDisplay,
+} from '../window/bounds';
+import { clampColorPickWindowBoundsByVisibleContent } from '../window/keepInView';
+import { isColorPickWindowResidentActive } from '../window/lookups';
+import { commitColorPickPinnedPlace, getColorPickPinnedPosition } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import {
+  isColorPickWindowBottomAnchoredResize,
+  resolveColorPickDeferredPinnedOriginY,
+} from './anchors';
+
+const deferredColorPickLayoutRetryMs = 300;
+
+export interface ColorPickLayoutTransitionOptions {
+  /** Default true. Without it the size changes at once, and only a change of place glides. */
+  animate?: boolean;
+  immediate?: boolean;
+  /** With the bounds that the window got; not called when something else moves the window first. */
+  onSettled?: (bounds: Rectangle) => void;
+}
+
+interface Transition {
+  workArea: Rectangle;
+  from: Rectangle;
+  to: Rectangle;
+  isBottomAnchored: boolean;
+  onSettled: ColorPickLayoutTransitionOptions['onSettled'];
+}
+
+/** Brings a window to planned bounds. While the user drags it, the plan waits. */
+export function applyColorPickWindowLayoutTransition(
+  entry: ColorPickWindowEntry,
+  workArea: Rectangle,
+  planned: Rectangle,
+  { animate = true, immediate = false, onSettled }: ColorPickLayoutTransitionOptions = {},
+): void {
+  releaseStaleColorPickNativeWindowDrag(entry);
+  const { window, visibleWorkContent } = entry;
+  const to = snapColorPickWindowBoundsForDisplay({
+    ...planned,
+    ...clampColorPickWindowBoundsByVisibleContent(planned, workArea, visibleWorkContent),
+  });
+  if (!canMoveColorPickWindow(entry)) {
+    // After a resize by the user the page plans anew.
+    if (entry.nativeWindowDragActive) {
+      // Where the window belongs shows when it is dropped.
+      deferColorPickLayout(entry, { width: to.width, height: to.height });
+      scheduleDeferredColorPickLayoutFlush(entry);
+    }
+    return;
+  }
+
+  const from = window.getBounds();
+  entry.cancelLayoutAnimation?.(from);
+  const isBottomAnchored = isColorPickWindowBottomAnchoredResize(from, to);
+  const transition = { workArea, from, to, isBottomAnchored, onSettled };
+  if (immediate || isSameRectangle(from, to)) applyAtOnce(entry, transition);
+  else if (animate) animateTransition(entry, transition, 'vertical');
+  else if (isMoved(from, to) && !isBottomAnchored) animateTransition(entry, transition, 'glide');
+  else applyAtOnce(entry, transition);
+}
+
+function isMoved(from: Rectangle, to: Rectangle): boolean {
+  return Math.abs(from.x - to.x) > 1 || Math.abs(from.y - to.y) > 1;
+}
+
+function applyAtOnce(entry: ColorPickWindowEntry, transition: Transition): void {
+  const { window } = entry;
+  const { workArea, from, to, isBottomAnchored, onSettled } = transition;
+  runProgrammaticWindowMove(entry, () => {
+    // Shrunk first, the window would show a gap above its bottom edge for a moment.
+    if (isBottomAnchored && isMoved(from, to) && to.height < from.height) {
+      openColorPickWindowSizeLimits(window, workArea);
+      setColorPickWindowBounds(window, { ...to, height: from.height });
+    }
+    resizeColorPickWindow(window, to, workArea);
+  });
+  if (!window.isDestroyed()) onSettled?.(window.getBounds());
+}
+
+function animateTransition(
+  entry: ColorPickWindowEntry,
+  { workArea, from, to, onSettled }: Transition,
+  kind: 'glide' | 'vertical',
+): void {
+  const { window } = entry;
+  openColorPickWindowSizeLimits(window, workArea);
+  runAnimatedWindowMove(entry, {
+    to,
+    start(frames) {
+      const animation = { from, to, ...frames };
+      if (kind === 'glide') {
+        const { refreshRate } = desktop.displays.matching(to);
+        const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
+        return animateColorPickWindowPosition({ ...animation, frameIntervalMs });
+      }
+      return animateColorPickWindowVerticalBounds({
+        ...animation,
+        ...nativeAnimationOf(window),
+      });
+    },
+    onEnd: () => lockColorPickWindowSize(window, to),
+    onSettled,
+  });
+}
+
+// Layouts that wait for the end of a drag.
+
+export function deferColorPickLayout(
+  entry: ColorPickWindowEntry,
+  bounds: ColorPickWindowEntry['deferredLayoutBounds'],
+): void {
+  entry.deferredLayoutBounds = bounds;
+  entry.deferredLayoutMoveAt = entry.lastWindowMoveAt;
+}
+
+export function dropDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
+  desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
+  entry.deferredLayoutFlushTimer = undefined;
+  entry.deferredLayoutBounds = undefined;
+  entry.deferredLayoutMoveAt = undefined;
+}
+
+export function scheduleDeferredColorPickLayoutFlush(entry: ColorPickWindowEntry): void {
+  entry.deferredLayoutFlushTimer ??= desktop.clock.setTimeout(
+    () => flushDeferredColorPickLayout(entry),
+    deferredColorPickLayoutRetryMs,
+  );
+}
+
+/** Applies the layout that waits, or tries again later while the user still moves the window. */
+export function flushDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
+  const { window, deferredLayoutBounds, deferredLayoutMoveAt, lastWindowMoveAt } = entry;
+  desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
+  entry.deferredLayoutFlushTimer = undefined;
+  if (!deferredLayoutBounds) return;
+  if (entry.nativeWindowDragActive && lastWindowMoveAt !== deferredLayoutMoveAt) {
+    scheduleDeferredColorPickLayoutFlush(entry);
+    return;
+  }
+  dropDeferredColorPickLayout(entry);
+  if (window.isDestroyed()) return;
+  const bounds = window.getBounds();
+  const { workArea } = desktop.displays.matching(bounds);
+  applyColorPickWindowLayoutTransition(
+    entry,
+    workArea,
+    deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
+    // Inside a placement, which moves the window on at once, a glide would pull it back.
+    { animate: false, immediate: (entry.windowMovingSuppressCount ?? 0) > 0 },
+  );
+}
+
+/** A pinned window keeps its place, except that it may stand lower than that. */
+export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
+  const pinned = getColorPickPinnedPosition(entry);
+  if (!pinned) return bounds;
+  return { ...bounds, x: pinned.x, y: resolveColorPickDeferredPinnedOriginY(bounds.y, pinned.y) };
+}
+
+/** A layout planned during a drag starts from where the user has dragged the window. */
+export function commitColorPickDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
+  const { window } = entry;
+  if (!entry.nativeWindowDragActive || window.isDestroyed()) return;
+  if (!isColorPickWindowResidentActive(entry)) return;
+  const bounds = window.getBounds();
+  captureColorPickWindowWorkAnchors(entry, bounds);
+  commitColorPickPinnedPlace(entry, roundPoint(bounds));
+}
+
+/** Where a layout that waited for the end of a drag belongs. */
+function deferredLayoutTarget(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
+  const held = entry.residentHold ? entry.residentRestorePosition : undefined;
+  const position = draggedPositionAheadOfReportedBounds(entry) ?? held;
+  return { ...withPinnedWindowOrigin(entry, bounds), ...position };
+}

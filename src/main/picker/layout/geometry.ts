@@ -1,0 +1,152 @@
+import type { Point, Rectangle, Size } from '../../../common/geometry';
+import type {
+  ColorPickLayoutMetrics,
+  ColorPickVerticalAnchor,
+} from '../../../common/picker/windowRecords';
+import type { EditLayoutExpansion } from '../window/registry';
+import {
+  resolveColorPickVisibleWorkBounds,
+  resolveColorPickVisibleWorkContent,
+} from '../window/visibleContent';
+
+const WORK_MODE_MIN_HEIGHT = 192;
+const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
+/** Between a window and the edges of its work area. */
+export const SCREEN_EDGE_GAP = 8;
+
+export interface ColorPickLayoutInput {
+  currentBounds: Rectangle;
+  workArea: Rectangle;
+  metrics: ColorPickLayoutMetrics;
+  /** The edge, or the centre, that stays put when the height changes. Default "top". */
+  shrinkAnchor?: ColorPickVerticalAnchor;
+  /** Where that centre or edge was remembered; by default it is read from the current bounds. */
+  centerScreenY?: number;
+  edgeScreenY?: number;
+}
+
+/** The window bounds that the page's layout needs. */
+export function resolveColorPickWindowLayoutBounds(layout: ColorPickLayoutInput): Rectangle {
+  const { currentBounds, workArea, metrics, shrinkAnchor = 'top' } = layout;
+  const isWork = metrics.layoutMode === 'work';
+  const visibleContent = isWork
+    ? resolveColorPickVisibleWorkContent(metrics, shrinkAnchor)
+    : undefined;
+
+  const width = Math.min(
+    normalizeDimension(metrics.contentWidth),
+    Math.max(1, workArea.width - 2 * SCREEN_EDGE_GAP),
+  );
+  const areaHeight = Math.max(1, workArea.height);
+  let height = Math.min(
+    Math.max(resolveMinimumHeight(metrics), normalizeDimension(metrics.contentHeight)),
+    areaHeight,
+  );
+  if (visibleContent?.anchor === 'bottom') {
+    // Growing upwards ends at the top of the work area, though never below the height of the panel.
+    const bottom = layout.edgeScreenY ?? bottomOf(currentBounds);
+    height = Math.min(height, Math.max(visibleContent.height, Math.round(bottom - workArea.y)));
+  }
+
+  const x = clampWindowX(workArea, width, currentBounds.x);
+  if (!isWork) {
+    const shrunkBy = shrinkAnchor === 'bottom' ? Math.max(0, currentBounds.height - height) : 0;
+    return { x, y: clampWindowY(workArea, height, currentBounds.y + shrunkBy), width, height };
+  }
+
+  const y = resolveWorkTop(layout, shrinkAnchor, height);
+  const panel = resolveColorPickVisibleWorkBounds({
+    windowBounds: { x, y, width, height },
+    visibleContent,
+  });
+  if (!panel) return { x, y: clampWindowY(workArea, height, y), width, height };
+  const movedBy = clampWindowY(workArea, panel.height, panel.y) - panel.y;
+  return { x, y: Math.round(y + movedBy), width, height };
+}
+
+function resolveMinimumHeight({ minContentHeight, layoutMode }: ColorPickLayoutMetrics): number {
+  if (minContentHeight && minContentHeight > 0 && Number.isFinite(minContentHeight)) {
+    return Math.round(minContentHeight);
+  }
+  return layoutMode === 'work' ? WORK_MODE_MIN_HEIGHT : EDIT_MODE_SMALL_MIN_HEIGHT;
+}
+
+function resolveWorkTop(
+  { currentBounds, centerScreenY, edgeScreenY }: ColorPickLayoutInput,
+  shrinkAnchor: ColorPickVerticalAnchor,
+  height: number,
+): number {
+  switch (shrinkAnchor) {
+    case 'top':
+      return edgeScreenY ?? currentBounds.y;
+    case 'bottom':
+      return (edgeScreenY ?? bottomOf(currentBounds)) - height;
+    case 'center':
+      return centerScreenY === undefined
+        ? currentBounds.y - roundHalfAwayFromZero((height - currentBounds.height) / 2)
+        : Math.round(centerScreenY - height / 2);
+  }
+}
+
+/**
+ * The layout bounds, with the way back from editing: a window that still stands where editing has put
+ * it returns to where it stood for work.
+ */
+export function resolveColorPickWindowLayoutTransition(
+  layout: ColorPickLayoutInput & { editExpansion?: EditLayoutExpansion },
+): { bounds: Rectangle; editExpansion?: EditLayoutExpansion } {
+  const { currentBounds, workArea, editExpansion } = layout;
+  const bounds = resolveColorPickWindowLayoutBounds(layout);
+  const work = isEditExpansionCurrent(currentBounds, editExpansion)
+    ? { x: editExpansion.workX, y: editExpansion.workY }
+    : undefined;
+
+  if (layout.metrics.layoutMode !== 'work') {
+    const { x: workX, y: workY } = work ?? currentBounds;
+    return { bounds, editExpansion: { workX, workY, expandedX: bounds.x, expandedY: bounds.y } };
+  }
+  if (!work) return { bounds };
+  const x = clampWindowX(workArea, bounds.width, work.x);
+  return { bounds: { ...bounds, x, y: clampWindowY(workArea, bounds.height, work.y) } };
+}
+
+function isEditExpansionCurrent(
+  bounds: Rectangle,
+  expansion: EditLayoutExpansion | undefined,
+): expansion is EditLayoutExpansion {
+  return (
+    expansion !== undefined &&
+    Math.abs(bounds.x - expansion.expandedX) <= 1 &&
+    Math.abs(bounds.y - expansion.expandedY) <= 1
+  );
+}
+
+export function getColorPickCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {
+  return {
+    x: Math.round(workArea.x + (workArea.width - size.width) / 2),
+    y: Math.round(workArea.y + (workArea.height - size.height) / 2),
+  };
+}
+
+function bottomOf(bounds: Rectangle): number {
+  return bounds.y + bounds.height;
+}
+
+function normalizeDimension(value: number): number {
+  return Number.isFinite(value) ? Math.max(1, Math.round(value)) : 1;
+}
+
+function roundHalfAwayFromZero(value: number): number {
+  return Math.sign(value) * Math.round(Math.abs(value));
+}
+
+/** The lower bound wins when the window does not fit. */
+function clampWindowX(workArea: Rectangle, width: number, x: number): number {
+  const left = workArea.x + SCREEN_EDGE_GAP;
+  const right = workArea.x + workArea.width - SCREEN_EDGE_GAP - width;
+  return Math.max(left, Math.min(x, right));
+}
+
+function clampWindowY(workArea: Rectangle, height: number, y: number): number {
+  return Math.max(workArea.y, Math.min(y, workArea.y + workArea.height - height));
+}

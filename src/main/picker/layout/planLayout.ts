@@ -1,0 +1,208 @@
+import { isSameRectangle, type Rectangle } from '../../../common/geometry';
+import { resolveColorPickOpenDirection } from '../../../common/picker/openDirection';
+import type {
+  ColorPickApplyLayoutOptions,
+  ColorPickLayoutMetrics,
+  ColorPickVerticalAnchor,
+} from '../../../common/picker/windowRecords';
+import { desktop } from '../../../desktop/current';
+import { logger } from '../../shell/logger';
+import { getUserResizedWindow } from '../moves/activeResize';
+import { clearPendingColorPickLayout } from '../moves/ownMoves';
+import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
+import { clampColorPickWindowBounds } from '../window/keepInView';
+import {
+  isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
+} from '../window/lookups';
+import { getColorPickPinnedPosition } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { resolveColorPickVisibleWorkContent } from '../window/visibleContent';
+import {
+  resolveColorPickPinnedLayoutOrigin,
+  resolveColorPickTopShrinkEdgeScreenY,
+  resolveColorPickWindowLayoutShrinkAnchor,
+  resolveColorPickWindowVerticalAnchor,
+  shouldCommitColorPickWindowPinnedTopAnchor,
+} from './anchors';
+import {
+  applyColorPickWindowLayoutTransition,
+  commitColorPickDraggedPinnedOrigin,
+  deferColorPickLayout,
+  dropDeferredColorPickLayout,
+  withPinnedWindowOrigin,
+} from './applyLayout';
+import { notifyColorPickPinnedPanelTopSnapForLayout } from './collapse';
+import {
+  getColorPickCenteredPositionInWorkArea,
+  resolveColorPickWindowLayoutTransition,
+} from './geometry';
+
+// A window never shows a frame at a size that its page has not drawn: the page asks for the bounds of a
+// new layout, draws for them, and then has them applied.
+
+interface PlannedLayout {
+  workArea: Rectangle;
+  target: Rectangle;
+  /** Once there, the window keeps its top edge for the layouts to come. */
+  commitsTopAnchor: boolean;
+}
+
+/**
+ * Answers the bounds that the layout needs. With `applyBounds` they are applied at once; otherwise they
+ * wait for the page.
+ */
+export function setColorPickWindowLayoutMetrics(
+  entry: ColorPickWindowEntry,
+  metrics: ColorPickLayoutMetrics,
+  { applyBounds = false }: { applyBounds?: boolean } = {},
+): Rectangle | null {
+  const { window, windowId } = entry;
+  if (getUserResizedWindow() === entry) return null;
+  commitColorPickDraggedPinnedOrigin(entry);
+  if (applyBounds && entry.nativeWindowDragActive) {
+    logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
+    finishColorPickNativeWindowDrag(entry);
+  }
+  const { workArea, target, commitsTopAnchor } = planLayout(entry, metrics);
+  dropDeferredColorPickLayout(entry);
+  if (!applyBounds) {
+    entry.pendingLayoutBounds = target;
+    entry.pendingPinnedWorkTopAnchorCommit = commitsTopAnchor;
+    return target;
+  }
+
+  logger.info(
+    `[color-pick] atomic layout begin: windowId=${windowId}, mode=${metrics.layoutMode}, ` +
+      `current=${describe(window.getBounds())}, target=${describe(target)}`,
+  );
+  clearPendingColorPickLayout(entry);
+  // A window that is laid out in one step has no empty parts: all of it belongs on the screen.
+  entry.visibleWorkContent = undefined;
+  applyColorPickWindowLayoutTransition(entry, workArea, target, {
+    animate: false,
+    immediate: true,
+    onSettled: settled => commitsTopAnchor && commitTopAnchor(entry, settled),
+  });
+  const actual = window.getBounds();
+  logger.info(`[color-pick] atomic layout end: windowId=${windowId}, actual=${describe(actual)}`);
+  return actual;
+}
+
+function describe({ x, y, width, height }: Rectangle): string {
+  return `${x},${y},${width}x${height}`;
+}
+
+function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics): PlannedLayout {
+  const { window, config, tabPlacement, nativeWindowDragActive = false } = entry;
+  const { layoutMode } = metrics;
+  const shrinkAnchor = resolveColorPickWindowLayoutShrinkAnchor(
+    metrics,
+    resolveColorPickWindowVerticalAnchor({
+      layoutMode,
+      isResident: config.isResident,
+      direction: resolveColorPickOpenDirection(config.openDirection),
+      tabVerticalAlign: tabPlacement.verticalAlign,
+    }),
+  );
+  const pinnedOrigin = getColorPickPinnedPosition(entry);
+  const origin = resolveColorPickPinnedLayoutOrigin({
+    currentBounds: window.getBounds(),
+    pinnedOrigin,
+    shrinkAnchor,
+    edgeAnchorTop: entry.workVerticalEdgeAnchor?.top,
+    dragUncommitted: nativeWindowDragActive,
+  });
+  const { workArea } = desktop.displays.matching(origin);
+  entry.layoutWorkAreaSize = { width: workArea.width, height: workArea.height };
+  if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor ??= edgesOf(origin);
+
+  const transition = resolveColorPickWindowLayoutTransition({
+    currentBounds: origin,
+    workArea,
+    metrics,
+    editExpansion: entry.editLayoutExpansion,
+    shrinkAnchor,
+    centerScreenY: shrinkAnchor === 'center' ? entry.workVerticalCenterAnchorY : undefined,
+    edgeScreenY: resolveFixedEdge(entry, metrics, shrinkAnchor, origin, pinnedOrigin !== null),
+  });
+  let target = snapColorPickWindowBoundsForDisplay(transition.bounds);
+  if (entry.windowMode === 'resident' && !entry.residentHold && !pinnedOrigin) {
+    target = centeredOnPrimaryDisplay(target);
+    if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor = edgesOf(target);
+  }
+
+  entry.runtimeLayoutSize = { width: target.width, height: target.height };
+  entry.pickerCenterOffset = metrics.pickerCenterOffset;
+  entry.editLayoutExpansion = transition.editExpansion;
+  syncColorPickWindowMovableState(entry);
+  entry.visibleWorkContent = resolveColorPickVisibleWorkContent(metrics, shrinkAnchor);
+  notifyColorPickPinnedPanelTopSnapForLayout(entry, target);
+  const isPinned = isColorPickWindowResidentActive(entry);
+  const commitsTopAnchor = shouldCommitColorPickWindowPinnedTopAnchor({
+    layoutMode,
+    shrinkAnchor,
+    isPinned,
+  });
+  return { workArea, target, commitsTopAnchor };
+}
+
+function edgesOf({ y, height }: Rectangle): { top: number; bottom: number } {
+  return { top: y, bottom: y + height };
+}
+
+/** The screen line that the window's top or bottom edge keeps to. */
+function resolveFixedEdge(
+  { workVerticalEdgeAnchor, nativeWindowDragActive = false }: ColorPickWindowEntry,
+  { visibleContentAnchor }: ColorPickLayoutMetrics,
+  shrinkAnchor: ColorPickVerticalAnchor,
+  origin: Rectangle,
+  hasPinnedPlace: boolean,
+): number | undefined {
+  if (shrinkAnchor === 'center') return undefined;
+  if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
+  return resolveColorPickTopShrinkEdgeScreenY({
+    storedTop: workVerticalEdgeAnchor?.top,
+    liveY: origin.y,
+    useLiveY: nativeWindowDragActive || (!hasPinnedPlace && visibleContentAnchor === 'top'),
+  });
+}
+
+/** Where a resident window stands until it is pinned for the first time. */
+function centeredOnPrimaryDisplay(bounds: Rectangle): Rectangle {
+  const { workArea } = desktop.displays.primary();
+  const centered = { ...bounds, ...getColorPickCenteredPositionInWorkArea(bounds, workArea) };
+  return snapColorPickWindowBoundsForDisplay({
+    ...centered,
+    ...clampColorPickWindowBounds(centered, workArea),
+  });
+}
+
+function commitTopAnchor(entry: ColorPickWindowEntry, settled: Rectangle): void {
+  if (!isColorPickWindowResidentActive(entry)) return;
+  const { top, bottom } = edgesOf(settled);
+  entry.workVerticalEdgeAnchor = { top, bottom: entry.workVerticalEdgeAnchor?.bottom ?? bottom };
+}
+
+/** The page has drawn for these bounds. Any others were planned before and are out of date. */
+export function applyColorPickWindowLayoutBounds(
+  entry: ColorPickWindowEntry,
+  bounds: Rectangle,
+  { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
+): void {
+  const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  if (getUserResizedWindow() === entry) return;
+  if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
+  clearPendingColorPickLayout(entry);
+  if (defer) {
+    deferColorPickLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
+    return;
+  }
+  const { workArea } = desktop.displays.matching(window.getBounds());
+  applyColorPickWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
+    animate,
+    immediate,
+    onSettled: settled => pendingPinnedWorkTopAnchorCommit && commitTopAnchor(entry, settled),
+  });
+}

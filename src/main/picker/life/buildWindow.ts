@@ -1,0 +1,55 @@
+import { colorPickWindowIdQueryKey } from '../../../common/picker/windowIdQueryKey';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
+import { attachPortalWindowTracking } from '../../portal/portalWindows';
+import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
+import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
+import { colorPickWindows } from '../window/registry';
+import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../window/showInactive';
+
+/**
+ * A hidden window that never takes the focus from the painting application below it, stays above it
+ * and lets the mouse through until its page asks for it.
+ */
+export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWindow {
+  const { width, height, isResident } = config;
+  const isMac = desktop.os === 'darwin';
+  const window = desktop.windows.create({
+    ...OVERLAY_OPTIONS,
+    width,
+    height,
+    alwaysOnTop: true,
+    skipTaskbar: !isMac,
+    panel: isMac,
+    enableLargerThanScreen: isMac,
+    acceptFirstMouse: isMac,
+    backgroundThrottling: false,
+  });
+  // A window that follows the cursor is not the user's to move.
+  window.setMovable(isResident);
+  if (isMac) {
+    raiseToFloatingLevel(window);
+    showOnEveryMacSpace(window);
+  }
+  if (desktop.os === 'win32') {
+    ensureColorPickWindowAlwaysOnTop(window);
+    window.suppressSystemMenu();
+  }
+  applyColorPickIgnoreMouseEvents(window, true, true);
+  setupColorPickWindowMouseHoverTracking(window);
+  attachPortalWindowTracking(window);
+  window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
+  window.page.on('loadingStarted', () => forgetReadiness(window.id));
+  window.page.on('lost', () => forgetReadiness(window.id));
+  window.page.load({ page: 'picker', query: { [colorPickWindowIdQueryKey]: String(window.id) } });
+  return window;
+}
+
+/** A page that starts anew does not listen for colours yet. */
+function forgetReadiness(windowId: number): void {
+  const entry = colorPickWindows.get(windowId);
+  if (entry) entry.colorUpdateRendererReady = false;
+}

@@ -1,0 +1,114 @@
+import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
+import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
+import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import { desktop } from '../../../desktop/current';
+import { logger } from '../../shell/logger';
+import { freezeColorPickTemporaryPinnedVisibleBounds } from '../layout/collapse';
+import {
+  clearColorPickUserDragSample,
+  draggedPositionAheadOfReportedBounds,
+} from '../moves/dragSample';
+import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  applyConfiguredWindowPosition,
+  setColorPickWindowMouseAnchoredPosition,
+} from '../places/placement';
+import {
+  flushColorPickResidentMoveNotification,
+  sendColorPickTempWindowResidentNotification,
+} from '../places/placeNotices';
+import {
+  resolveColorPickReportedPinnedPosition,
+  resolveIncomingPinnedPosition,
+} from '../places/rememberedPlaces';
+import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
+import {
+  isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
+} from '../window/lookups';
+import {
+  getColorPickResidentPosition,
+  resolveColorPickResidentPinnedPosition,
+  writeColorPickPinnedPlace,
+} from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+type ConfigField = keyof ColorPickWindowConfig;
+const LOGGED_FIELDS: ConfigField[] = ['mode', 'isResident', 'width', 'height', 'application'];
+
+/**
+ * The page changes parts of its window's configuration. `publishPinnedLocation`: the user has just
+ * pinned the window, and the device service is to remember the place.
+ */
+export function updateColorPickWindowConfig(
+  entry: ColorPickWindowEntry,
+  patch: Partial<ColorPickWindowConfig>,
+  { publishPinnedLocation }: { publishPinnedLocation?: boolean } = {},
+): void {
+  const { window, config: previous } = entry;
+  const config = normalizeColorPickConfig({ ...previous, ...patch });
+  entry.config = config;
+  const changed = (field: ConfigField) => config[field] !== previous[field];
+
+  const isTemporary = entry.windowMode === 'temporary';
+  if (isTemporary && config.isResident && typeof patch.openDirection === 'number') {
+    const { tabPlacement } = entry;
+    entry.tabPlacement = resolveColorPickPinnedTabPlacement(tabPlacement, patch.openDirection);
+  }
+  if (LOGGED_FIELDS.some(changed)) {
+    logger.info(
+      `[color-pick] config updated: windowId=${entry.windowId}, mode=${config.mode}, ` +
+        `resident=${config.isResident}, size=${config.width}x${config.height}, ` +
+        `application=${config.application}`,
+    );
+  }
+  if (patch.isResident === false) {
+    entry.residentHold = undefined;
+    clearColorPickUserDragSample(entry);
+  }
+  const isPinned = isColorPickWindowResidentActive(entry);
+  syncColorPickWindowMovableState(entry);
+
+  if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
+    ensureColorPickWindowAlwaysOnTop(window);
+    runProgrammaticWindowMove(entry, () => {
+      const cursor = desktop.displays.cursor();
+      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
+    });
+  }
+
+  const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);
+  const bringsPlace = patch.locations && incoming;
+  if (publishPinnedLocation && config.isResident) {
+    flushColorPickResidentMoveNotification(entry);
+    if (isTemporary) sendColorPickTempWindowResidentNotification(entry, 'on');
+  } else if (isTemporary && config.isResident && !previous.isResident && !bringsPlace) {
+    freezeColorPickTemporaryPinnedVisibleBounds(entry);
+  } else if (isPinned) {
+    adoptPinnedPlace(entry, getColorPickResidentPosition(previous), incoming);
+  }
+}
+
+/** The page may report a place that is older than the one where the window stands. */
+function adoptPinnedPlace(
+  entry: ColorPickWindowEntry,
+  localPinned: Point | undefined,
+  incoming: Point | undefined,
+): void {
+  const live = roundPoint(entry.window.getBounds());
+  const reported = resolveColorPickReportedPinnedPosition({
+    live,
+    localPinned,
+    incoming,
+    uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
+  });
+  if (!reported) {
+    if (isSamePoint(localPinned, live)) writeColorPickPinnedPlace(entry, live);
+  } else if (isSamePoint(reported, live)) {
+    writeColorPickPinnedPlace(entry, live);
+  } else {
+    const place = resolveColorPickResidentPinnedPosition(entry, reported);
+    if (place) runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));
+  }
+}

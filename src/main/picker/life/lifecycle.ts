@@ -1,0 +1,306 @@
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../../common/picker/openDirection';
+import {
+  normalizeColorPickConfig,
+  resolveColorPickWindowMode,
+} from '../../../common/picker/windowConfig';
+import type {
+  ColorPickWindowConfig,
+  ColorPickWindowContext,
+} from '../../../common/picker/windowRecords';
+import {
+  type ColorPickApplication,
+  type ColorPickWindowMode,
+  colorPickApplicationSchema,
+} from '../../../common/protocol/colorPickConfig';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { clearColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { isColorPickBandedPenDragFor } from '../../input/penWindowDrag';
+import {
+  clearColorPickPointerHoverReported,
+  clearColorPickPointerPressed,
+} from '../../input/pointerReports';
+import { clearColorPickSolidClientRects } from '../../input/solidClientRects';
+import { hidePortalWindowsForParent } from '../../portal/portalWindows';
+import { sendToPage } from '../../shell/bridge';
+import { logger } from '../../shell/logger';
+import { clearMacWindowSnapSync } from '../drag/macSnap';
+import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/fileDialogs';
+import { clearColorPickNumericEditState } from '../focus/numericEdit';
+import { clearColorPickTextEditState, shouldSkipColorPickHideForTextEdit } from '../focus/textEdit';
+import { cancelColorPickPointerHoverLeave } from '../hover/announceHover';
+import { dropDeferredColorPickLayout } from '../layout/applyLayout';
+import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import {
+  invalidatePendingColorPickWindowShow,
+  nextColorPickConfigRevision,
+  resolveAllPendingColorPickConfigApplied,
+  sendColorPickConfigPayload,
+  waitForColorPickConfigApplied,
+} from '../page/configHandOver';
+import { pullColorPickWindowInsideCurrentDisplay } from '../places/displayChanges';
+import { restoreColorPickResidentPosition } from '../places/hold';
+import {
+  applyColorPickWindowCurrentPosition,
+  applyColorPickWindowPositionBeforeShow,
+} from '../places/placement';
+import {
+  flushColorPickResidentMoveNotification,
+  invalidatePendingResidentMoveNotification,
+} from '../places/placeNotices';
+import { shouldKeepColorPickStoredMonitorLocation } from '../places/rememberedPlaces';
+import { cancelColorPickUserResizeOpacityTransition } from '../resize/fade';
+import { endColorPickUserResizeOf } from '../resize/userResize';
+import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
+import { getColorPickWindowEntry, syncColorPickWindowMovableState } from '../window/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
+import { showColorPickWindowInactive } from '../window/showInactive';
+import { buildColorPickWindow } from './buildWindow';
+import { adoptColorPickShowData, type ColorPickShowRequestData } from './showData';
+
+/** The device service also writes an application as it once was called. */
+type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
+  application?: ColorPickApplication | 'udm';
+};
+
+/** Reuses the window that a device already has for the same application and window mode. */
+export function createManagedColorPickWindow(
+  deviceId: string,
+  { application: applicationName, ...options }: CreateOptions = {},
+): { windowId: number; created: boolean } {
+  const application = applicationName && colorPickApplicationSchema.parse(applicationName);
+  const { windowMode } = options;
+  const reusable =
+    application && windowMode && findReusableColorPickWindow(deviceId, application, windowMode);
+  if (reusable) {
+    const { windowId } = reusable;
+    logger.info(
+      `[color-pick] window reused: deviceId=${deviceId}, windowId=${windowId}, ` +
+        `applicationKey=${application}, windowMode=${windowMode}`,
+    );
+    return { windowId, created: false };
+  }
+
+  const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
+  const window = buildColorPickWindow(config);
+  window.on('closing', () => announceColorPickWindowHide(window));
+  window.on('closed', () => removeColorPickWindowEntry(window.id));
+  const entry: ColorPickWindowEntry = {
+    windowId: window.id,
+    deviceId,
+    window,
+    pageId: window.page.id,
+    config,
+    configRevision: 0,
+    windowMode,
+    application,
+    tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
+    showToken: 0,
+  };
+  colorPickWindows.set(window.id, entry);
+  const { tabPlacement, configRevision: revision } = entry;
+  sendColorPickConfigPayload(window, { context: contextOf(entry), config, tabPlacement, revision });
+  logger.info(
+    `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +
+      `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
+      `size=${config.width}x${config.height}`,
+  );
+  return { windowId: window.id, created: true };
+}
+
+export function findReusableColorPickWindow(
+  deviceId: string,
+  application: ColorPickApplication,
+  windowMode: ColorPickWindowMode,
+): ColorPickWindowEntry | undefined {
+  return [...colorPickWindows.values()].find(
+    entry =>
+      entry.deviceId === deviceId &&
+      entry.application === application &&
+      entry.windowMode === windowMode &&
+      !entry.window.isDestroyed(),
+  );
+}
+
+function contextOf({
+  deviceId,
+  windowId,
+  windowMode,
+}: ColorPickWindowEntry): ColorPickWindowContext {
+  return { deviceId, windowId, windowMode };
+}
+
+/**
+ * Hands the page its new configuration and shows the window once the page has drawn it. Also answers
+ * `shown` when a hide or the closing of the window came first.
+ */
+export async function showManagedColorPickWindow(
+  deviceId: string,
+  windowId: number,
+  { data }: { data?: ColorPickShowRequestData },
+): Promise<{ shown: true }> {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) {
+    const message = `color-pick window not found: windowId=${windowId}`;
+    logger.error(`[color-pick] ${message}, deviceId=${deviceId}`);
+    throw new Error(message);
+  }
+  const { window } = entry;
+  const wasRebound = bindColorPickWindowDeviceId(entry, deviceId);
+  bindColorPickWindowMode(entry, data);
+  const position = adoptColorPickShowData(entry, data);
+  const { showToken } = entry;
+  entry.residentHold = undefined;
+  entry.residentRestorePosition = undefined;
+  syncColorPickWindowMovableState(entry);
+  applyColorPickWindowPositionBeforeShow(entry, position);
+
+  // An earlier show that still waits goes on at once.
+  resolveAllPendingColorPickConfigApplied(windowId);
+  const revision = nextColorPickConfigRevision(entry);
+  const applied = waitForColorPickConfigApplied(entry, revision);
+  sendColorPickConfigPayload(window, {
+    context: contextOf(entry),
+    config: entry.config,
+    tabPlacement: entry.tabPlacement,
+    revision,
+    tabConfig: entry.tabConfig,
+    dangerousPanelReports: entry.dangerousPanelReports,
+    ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
+  });
+  await applied;
+
+  if (window.isDestroyed()) return { shown: true };
+  if (entry.showToken !== showToken) {
+    logger.info(
+      `[color-pick] window show skipped: deviceId=${deviceId}, windowId=${windowId}, ` +
+        `revision=${revision}, showToken=${showToken}, currentShowToken=${entry.showToken}`,
+    );
+    return { shown: true };
+  }
+
+  // The cursor may have moved on, the page may have laid its window out anew, or the user has pinned it
+  // somewhere else: what the configuration says now counts.
+  syncColorPickWindowMovableState(entry);
+  applyColorPickWindowCurrentPosition(entry);
+  cancelColorPickUserResizeOpacityTransition(window, true);
+  showColorPickWindowInactive(window, window.getBounds());
+  ensureColorPickWindowAlwaysOnTop(window);
+  applyColorPickWindowCurrentPosition(entry);
+  pullColorPickWindowInsideCurrentDisplay(entry, true);
+  if (wasRebound) colorPickWindowMoveTracking.get(window)?.refreshHover();
+
+  const { config, windowMode } = entry;
+  logger.info(
+    `[color-pick] window shown: deviceId=${deviceId}, windowId=${windowId}, ` +
+      `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
+      `x=${config.residentX ?? 'na'}, y=${config.residentY ?? 'na'}, revision=${revision}`,
+  );
+  return { shown: true };
+}
+
+/** Answers whether the window served another device before. */
+export function bindColorPickWindowDeviceId(
+  entry: ColorPickWindowEntry,
+  deviceId: string,
+): boolean {
+  if (entry.deviceId === deviceId) return false;
+  logger.info(
+    `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
+  );
+  entry.deviceId = deviceId;
+  colorPickWindowMoveTracking.get(entry.window)?.resetHoverSnapshot();
+  return true;
+}
+
+/** The first mode that a show names holds for the window's life. */
+export function bindColorPickWindowMode(
+  entry: ColorPickWindowEntry,
+  data: ColorPickShowRequestData | undefined,
+): void {
+  const requested = resolveColorPickWindowMode(data ?? {});
+  if (!requested) return;
+  entry.windowMode ??= requested;
+  if (entry.windowMode !== requested) {
+    throw new Error(
+      `color-pick windowMode mismatch: windowId=${entry.windowId}, ` +
+        `bound=${entry.windowMode}, requested=${requested}`,
+    );
+  }
+}
+
+/** Also answers `hidden` when the user is typing and the window therefore stays. */
+export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) return { hidden: true };
+  const { window } = entry;
+  if (shouldKeepOwnerVisibleForFileDialog() || shouldSkipColorPickHideForTextEdit(windowId)) {
+    logger.info(
+      `[color-pick] skip hide while overlay input open: deviceId=${deviceId}, windowId=${windowId}`,
+    );
+    return { hidden: true };
+  }
+
+  endUserActions(entry);
+  if (entry.residentHold) restoreColorPickResidentPosition(entry);
+  entry.residentHold = undefined;
+  entry.residentRestorePosition = undefined;
+  if (entry.windowMode === 'resident' && !shouldKeepColorPickStoredMonitorLocation(entry)) {
+    flushColorPickResidentMoveNotification(entry);
+  }
+  announceColorPickWindowHide(window);
+  cancelFileDialog(window);
+  window.hide();
+  logger.info(`[color-pick] window hidden: deviceId=${deviceId}, windowId=${windowId}`);
+  return { hidden: true };
+}
+
+/** The entry goes when the window reports that it has closed. */
+export function destroyManagedColorPickWindow(
+  deviceId: string,
+  windowId: number,
+): { destroyed: true } {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) return { destroyed: true };
+  endUserActions(entry);
+  cancelFileDialog(entry.window);
+  entry.window.close();
+  logger.info(`[color-pick] window destroyed: deviceId=${deviceId}, windowId=${windowId}`);
+  return { destroyed: true };
+}
+
+/** Before a window goes: nothing that the user or a show has begun on it may finish later. */
+function endUserActions(entry: ColorPickWindowEntry): void {
+  invalidatePendingColorPickWindowShow(entry);
+  endColorPickUserResizeOf(entry);
+  if (isColorPickBandedPenDragFor(entry.windowId)) finishColorPickNativeWindowDrag(entry, 'pen');
+  cancelColorPickUserResizeOpacityTransition(entry.window, true);
+}
+
+/** The device service, the page and the portal windows hear that the window is about to go. */
+export function announceColorPickWindowHide(window: DesktopWindow): void {
+  colorPickWindowMoveTracking.get(window)?.forceMouseOut();
+  sendToPage(window.page, 'ColorPickWindowWillHide');
+  hidePortalWindowsForParent(window);
+}
+
+/** Releases all that is kept for a window; also for an id that has no entry any more. */
+export function removeColorPickWindowEntry(windowId: number): void {
+  const entry = colorPickWindows.get(windowId);
+  if (entry) {
+    endColorPickUserResizeOf(entry);
+    entry.cancelLayoutAnimation?.();
+    dropDeferredColorPickLayout(entry);
+    clearMacWindowSnapSync(entry.window);
+  }
+  cancelColorPickPointerHoverLeave(windowId);
+  clearColorPickPointerHoverReported(windowId);
+  clearColorPickPointerPressed(windowId);
+  clearColorPickIgnoreMouseEvents(windowId);
+  clearColorPickSolidClientRects(windowId);
+  clearColorPickNumericEditState(windowId);
+  clearColorPickTextEditState();
+  invalidatePendingResidentMoveNotification(windowId);
+  colorPickWindows.delete(windowId);
+  resolveAllPendingColorPickConfigApplied(windowId);
+}

@@ -1,0 +1,73 @@
+import { widthToPanelSize } from '../../../common/picker/panelSize';
+import {
+  DEFAULT_COLOR_PICK_CONFIG,
+  normalizeColorPickConfig,
+} from '../../../common/picker/windowConfig';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { logger } from '../../shell/logger';
+import { getColorPickWindowEntry } from '../window/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
+import {
+  createManagedColorPickWindow,
+  destroyManagedColorPickWindow,
+  showManagedColorPickWindow,
+} from './lifecycle';
+
+// Pages can open pickers without a device: one resident and one temporary window, each bound to a device
+// id of its own that no controller has.
+
+export function getIpcColorPickDeviceId(isResident: boolean): string {
+  return isResident ? 'ipc-local-resident' : 'ipc-local-temporary';
+}
+
+export function getIpcColorPickWindowEntry(isResident: boolean): ColorPickWindowEntry | undefined {
+  const deviceId = getIpcColorPickDeviceId(isResident);
+  const entry = [...colorPickWindows.values()].find(candidate => candidate.deviceId === deviceId);
+  return entry && getColorPickWindowEntry(entry.windowId);
+}
+
+/** Opens the local picker of that residency, or shows the open one again. */
+export async function showColorPickWindow(
+  config: Partial<ColorPickWindowConfig>,
+): Promise<DesktopWindow> {
+  const windowMode = config.windowMode ?? (config.isResident ? 'resident' : 'temporary');
+  const isResident = windowMode === 'resident';
+  const normalized = normalizeColorPickConfig({ ...config, windowMode, isResident });
+  const entry = getIpcColorPickWindowEntry(isResident) ?? createLocalWindow(normalized);
+
+  const { width, openDirection } = normalized;
+  const panelSize = widthToPanelSize(width);
+  const modeConfig = isResident
+    ? { residentModeConfig: { panelSize } }
+    : { tempModeConfig: { panelSize, openDirection } };
+  await showManagedColorPickWindow(entry.deviceId, entry.windowId, {
+    data: { windowMode, autoShow: isResident, config: modeConfig },
+  });
+  return entry.window;
+}
+
+function createLocalWindow(config: ColorPickWindowConfig): ColorPickWindowEntry {
+  const deviceId = getIpcColorPickDeviceId(config.isResident);
+  const { windowId } = createManagedColorPickWindow(deviceId, config);
+  const entry = getColorPickWindowEntry(windowId);
+  if (entry) return entry;
+  const message = 'failed to create color-pick window for IPC';
+  logger.error(`[color-pick] ${message}: deviceId=${deviceId}`);
+  throw new Error(message);
+}
+
+export function closeLocalColorPickWindow(isResident: boolean): void {
+  const entry = getIpcColorPickWindowEntry(isResident);
+  if (entry) destroyManagedColorPickWindow(entry.deviceId, entry.windowId);
+}
+
+/** Development runs only. */
+export async function openLocalColorPickDevTools(isResident: boolean): Promise<void> {
+  if (desktop.app.isPackaged) return;
+  const window =
+    getIpcColorPickWindowEntry(isResident)?.window ??
+    (await showColorPickWindow({ ...DEFAULT_COLOR_PICK_CONFIG, isResident }));
+  window.page.openDevTools();
+}

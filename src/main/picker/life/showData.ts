@@ -1,0 +1,100 @@
+import type { z } from 'zod';
+import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
+import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
+import {
+  mapShowDataToWindowConfig,
+  normalizeColorPickConfig,
+  resolveColorPickTabConfig,
+} from '../../../common/picker/windowConfig';
+import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
+import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
+import {
+  clearColorPickUserDragSample,
+  draggedPositionAheadOfReportedBounds,
+} from '../moves/dragSample';
+import { isColorPickResidentMovePending } from '../places/placeNotices';
+import {
+  isColorPickPositionOnAnotherDisplay,
+  resolveColorPickReportedPinnedPosition,
+  resolveColorPickShowMonitorPosition,
+  resolveIncomingPinnedPosition,
+} from '../places/rememberedPlaces';
+import { getColorPickResidentPosition } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+/** What the device service sends with a show, or a page for a picker of its own. */
+export type ColorPickShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
+
+/** Takes over what a show says about its window; answers the pinned place that it asks for. */
+export function adoptColorPickShowData(
+  entry: ColorPickWindowEntry,
+  data: ColorPickShowRequestData | undefined,
+): Point | undefined {
+  const { config: previous, windowMode, lastMonitorCount } = entry;
+  const preferStored = entry.preferStoredMonitorLocation === true;
+  const mapped = mapShowDataToWindowConfig(data, {
+    windowMode,
+    isResident: resolvePinnedOverride(entry, data),
+  });
+  const requested = resolveColorPickShowMonitorPosition(entry, mapped, preferStored);
+  const pinned = resolvePinnedPlace(entry, requested, preferStored);
+  // The user's last drag has had its say; left open, it would take the window back once more.
+  if (!entry.nativeWindowDragActive) clearColorPickUserDragSample(entry);
+
+  const config = normalizeColorPickConfig({
+    ...previous,
+    ...mapped,
+    windowMode: windowMode ?? mapped.windowMode,
+    color: previous.color ?? mapped.color,
+    ...(pinned && { residentX: pinned.x, residentY: pinned.y }),
+  });
+  const { locations } = mapped;
+  const leadNowhere = !resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
+  if (preferStored && previous.locations && leadNowhere) config.locations = previous.locations;
+  entry.config = config;
+
+  if (windowMode === 'temporary' && config.isResident) {
+    const { tabPlacement } = entry;
+    entry.tabPlacement = resolveColorPickPinnedTabPlacement(tabPlacement, config.openDirection);
+  }
+  entry.tabConfig = resolveColorPickTabConfig(data?.config, windowMode);
+  if (data?.dangerousPanelReports !== undefined) {
+    const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
+    entry.dangerousPanelReports = reports;
+  }
+  if (data?.swatchCardConfigs !== undefined) entry.swatchCardConfigs = data.swatchCardConfigs;
+  entry.windowMode ??= config.windowMode;
+  return pinned ?? requested;
+}
+
+/** A temporary window that the user has pinned stays pinned, unless the show says otherwise. */
+function resolvePinnedOverride(
+  { windowMode, config }: ColorPickWindowEntry,
+  data: ColorPickShowRequestData | undefined,
+): boolean | undefined {
+  if (windowMode === 'resident') return true;
+  const isNamed = typeof data?.config?.tempModeConfig?.isResident === 'boolean';
+  return windowMode === 'temporary' && !isNamed ? config.isResident : undefined;
+}
+
+function resolvePinnedPlace(
+  entry: ColorPickWindowEntry,
+  requested: Point | undefined,
+  preferStored: boolean,
+): Point | undefined {
+  const live = roundPoint(entry.window.getBounds());
+  const localPinned = getColorPickResidentPosition(entry.config);
+  // The place that the show asks for is older than that.
+  if (isColorPickResidentMovePending(entry.windowId)) return localPinned;
+  const adopted = resolveColorPickReportedPinnedPosition({
+    live,
+    localPinned,
+    incoming: requested,
+    uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
+    preferRememberedLocation: preferStored || isColorPickPositionOnAnotherDisplay(live, requested),
+  });
+  if (adopted) return adopted;
+  // Layouts have moved a window that followed the cursor; pinned by this show, it stays where it is.
+  const hasFollowedCursor = entry.windowMode === 'temporary' && !entry.config.isResident;
+  return hasFollowedCursor || isSamePoint(live, localPinned) ? live : undefined;
+}

@@ -1,0 +1,67 @@
+import type { Rectangle } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
+import {
+  type ColorPickWindowAnimation,
+  createColorPickWindowLayoutSettlement,
+} from '../window/animation';
+import { ensureColorPickWindowAlwaysOnTop, setColorPickWindowBounds } from '../window/bounds';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './ownMoves';
+
+/** macOS moves a window by itself, more smoothly than a program can. */
+export function nativeAnimationOf(
+  window: DesktopWindow,
+): Pick<ColorPickWindowAnimation, 'applyNativeAnimation'> {
+  if (desktop.os !== 'darwin') return {};
+  return { applyNativeAnimation: bounds => setColorPickWindowBounds(window, bounds, true) };
+}
+
+/**
+ * Animates a window as one move of the system's own. Whatever moves the window next cancels it through
+ * `cancelLayoutAnimation`.
+ */
+export function runAnimatedWindowMove(
+  entry: ColorPickWindowEntry,
+  move: {
+    to: Rectangle;
+    /** Starts the animation; answers how to stop it. */
+    start: (frames: { apply(frame: Rectangle): void; onComplete(): void }) => () => void;
+    /** At the end of either kind, while the window lives. */
+    onEnd?: () => void;
+    onSettled?: (bounds: Rectangle) => void;
+    onCancelled?: () => void;
+  },
+): void {
+  const { window } = entry;
+  beginProgrammaticWindowMove(entry);
+  markPortalParentLayoutAnimation(window, true);
+
+  const settlement = createColorPickWindowLayoutSettlement({
+    cleanup() {
+      entry.cancelLayoutAnimation = undefined;
+      markPortalParentLayoutAnimation(window, false);
+      if (!window.isDestroyed()) {
+        move.onEnd?.();
+        ensureColorPickWindowAlwaysOnTop(window);
+      }
+      endProgrammaticWindowMove(entry);
+    },
+    onSettled: move.onSettled,
+  });
+  let stop = () => {};
+  entry.cancelLayoutAnimation = stay => {
+    stop();
+    setColorPickWindowBounds(window, { ...move.to, ...stay });
+    settlement.cancel();
+    if (!window.isDestroyed()) move.onCancelled?.();
+  };
+  stop = move.start({
+    apply: frame => setColorPickWindowBounds(window, frame),
+    onComplete() {
+      if (window.isDestroyed()) settlement.cancel();
+      else settlement.complete(window.getBounds());
+    },
+  });
+}

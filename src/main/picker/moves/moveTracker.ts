@@ -1,0 +1,21 @@
+import type { Rectangle } from '../../../common/geometry';
+import type { DesktopWindow } from '../../../desktop/desktop';
+
+/** What the rest of the window manager tells the tracker of a picker window. */
+export interface ColorPickWindowMoveTracker {
+  /** The window does not move any more; its page hears of it. */
+  cancelMoving(): void;
+  cancelDragHitTestingRefresh(): void;
+  /** The user has let go: the window settles. `force` also when no move was seen. */
+  finishMoving(force?: boolean): void;
+  /** The user has dropped the window; macOS may move it once more. */
+  expectSnap(): void;
+  markMoving(bounds?: Rectangle): void;
+  setPointerHoverReported(hovered: boolean): void;
+  refreshHover(): void;
+  /** The next refresh announces the hover anew. */
+  resetHoverSnapshot(): void;
+  forceMouseOut(): void;
+}
+
+export const colorPickWindowMoveTracking = new WeakMap<DesktopWindow, ColorPickWindowMoveTracker>();

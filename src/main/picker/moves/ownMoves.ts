@@ -1,0 +1,72 @@
+import { isSameRectangle } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { getUserResizedWindow } from './activeResize';
+import { colorPickWindowMoveTracking } from './moveTracker';
+
+// Windows report every move alike. These marks tell a window's tracker which ones the system made.
+
+/** Reports of a move arrive late. */
+export const programmaticWindowMoveSuppressMs = 120;
+
+/** Runs the move, unless the user is dragging or resizing the window. */
+export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () => void): void {
+  if (!canMoveColorPickWindow(entry)) return;
+  entry.cancelLayoutAnimation?.();
+  const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  const before = window.getBounds();
+  clearPendingColorPickLayout(entry);
+  beginProgrammaticWindowMove(entry);
+  try {
+    move();
+  } finally {
+    endProgrammaticWindowMove(entry);
+  }
+  // A layout that the page is drawing for still fits a window that ends where it was.
+  if (isSameRectangle(window.getBounds(), before)) {
+    Object.assign(entry, { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit });
+  }
+}
+
+export function canMoveColorPickWindow(entry: ColorPickWindowEntry): boolean {
+  return shouldApplyColorPickProgrammaticWindowMove({
+    activeResizeWindowId: getUserResizedWindow()?.windowId,
+    nativeWindowDragActive: entry.nativeWindowDragActive,
+    targetWindowId: entry.windowId,
+  });
+}
+
+export function shouldApplyColorPickProgrammaticWindowMove(window: {
+  activeResizeWindowId?: number;
+  nativeWindowDragActive?: boolean;
+  targetWindowId: number;
+}): boolean {
+  return !window.nativeWindowDragActive && window.activeResizeWindowId !== window.targetWindowId;
+}
+
+export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
+  entry.windowMovingSuppressCount = (entry.windowMovingSuppressCount ?? 0) + 1;
+  colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
+}
+
+export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
+  const count = entry.windowMovingSuppressCount ?? 0;
+  if (count > 1) {
+    entry.windowMovingSuppressCount = count - 1;
+    return;
+  }
+  entry.windowMovingSuppressCount = undefined;
+  entry.windowMovingSuppressUntil = desktop.clock.now() + programmaticWindowMoveSuppressMs;
+}
+
+/** A move reported now was made by the system. */
+export function isProgrammaticWindowMove(entry: ColorPickWindowEntry): boolean {
+  const { windowMovingSuppressCount = 0, windowMovingSuppressUntil = 0 } = entry;
+  return windowMovingSuppressCount > 0 || windowMovingSuppressUntil > desktop.clock.now();
+}
+
+/** Forgets the bounds that the page was about to confirm. */
+export function clearPendingColorPickLayout(entry: ColorPickWindowEntry): void {
+  entry.pendingLayoutBounds = undefined;
+  entry.pendingPinnedWorkTopAnchorCommit = undefined;
+}

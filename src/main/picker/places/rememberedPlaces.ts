@@ -1,0 +1,101 @@
+import { isSamePoint, type Point } from '../../../common/geometry';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
+import { desktop } from '../../../desktop/current';
+import { getColorPickWindowRuntimeSize } from '../window/lookups';
+import { getColorPickResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+import {
+  type ColorPickMonitor,
+  rememberMonitorLocation,
+  resolveMonitorAbsolutePosition,
+} from './monitorLocations';
+
+// The pinned place of a window comes from three sides: the device service remembers one for each number
+// of displays, the configuration holds the last one, and the user may just have moved the window.
+
+type ReportedPlace = PinnedPlace & Pick<ColorPickWindowConfig, 'locations'>;
+
+function getColorPickMonitorBounds(): ColorPickMonitor[] {
+  const primaryId = desktop.displays.primary().id;
+  return desktop.displays
+    .all()
+    .map(({ id, bounds }, index) => ({ index, isPrimary: id === primaryId, bounds }));
+}
+
+function colorPickPointDisplayId(point: Point | undefined): number | undefined {
+  return point && desktop.displays.matching({ ...point, width: 1, height: 1 }).id;
+}
+
+export function isColorPickPositionOnAnotherDisplay(
+  a: Point | undefined,
+  b: Point | undefined,
+): boolean {
+  return !!a && !!b && colorPickPointDisplayId(a) !== colorPickPointDisplayId(b);
+}
+
+/** Remembered locations count alone, even when they lead nowhere. */
+export function resolveIncomingPinnedPosition(
+  record: ReportedPlace,
+  preferredCount?: number,
+): Point | undefined {
+  const { locations } = record;
+  if (!locations) return getColorPickResidentPosition(record);
+  const monitors = getColorPickMonitorBounds();
+  return resolveMonitorAbsolutePosition(locations, monitors, preferredCount);
+}
+
+/** The window's remembered place for the displays connected now. */
+export function getColorPickRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
+  const { locations } = entry.config;
+  return locations && resolveIncomingPinnedPosition({ locations }, entry.lastMonitorCount);
+}
+
+/** Where a show wants a pinned window; with `preferStored` the window's own places stand in. */
+export function resolveColorPickShowMonitorPosition(
+  entry: ColorPickWindowEntry,
+  incoming: ReportedPlace,
+  preferStored: boolean,
+): Point | undefined {
+  const { lastMonitorCount } = entry;
+  if (!preferStored) return resolveIncomingPinnedPosition(incoming, lastMonitorCount);
+  const { locations } = incoming;
+  const requested = locations && resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
+  return requested ?? getColorPickRememberedPosition(entry);
+}
+
+/** The place to adopt, or nothing when the window stays where it is. */
+export function resolveColorPickReportedPinnedPosition(places: {
+  live: Point | undefined;
+  localPinned: Point | undefined;
+  incoming: Point | undefined;
+  uncommittedDrag: Point | undefined;
+  preferRememberedLocation?: boolean;
+}): Point | undefined {
+  const { live, localPinned, incoming, uncommittedDrag } = places;
+  if (places.preferRememberedLocation && incoming) return incoming;
+  if (uncommittedDrag) return uncommittedDrag;
+  return isSamePoint(live, localPinned) ? undefined : incoming;
+}
+
+/** The window stands elsewhere only because displays have changed: its remembered place stays. */
+export function shouldKeepColorPickStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
+  if (entry.preferStoredMonitorLocation) return true;
+  if (entry.window.isDestroyed()) return false;
+  const remembered = getColorPickRememberedPosition(entry);
+  return isColorPickPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
+}
+
+/** Remembers the pinned place for the displays connected now; answers all remembered places. */
+export function syncColorPickLocationsFromPinnedPosition(
+  entry: ColorPickWindowEntry,
+): MonitorLocations {
+  const { config } = entry;
+  const position = getColorPickResidentPosition(config);
+  const monitors = getColorPickMonitorBounds();
+  if (!position || monitors.length === 0) return config.locations ?? {};
+  const bounds = { ...position, ...getColorPickWindowRuntimeSize(entry) };
+  config.locations = rememberMonitorLocation(config.locations ?? {}, bounds, monitors);
+  entry.lastMonitorCount = monitors.length;
+  return config.locations;
+}

@@ -1,0 +1,125 @@
+import type { Rectangle, Size } from '../../../common/geometry';
+import type {
+  ColorPickUserResizeEnd,
+  ColorPickUserResizeGeometry,
+} from '../../../common/picker/windowRecords';
+import type { VisibleWorkContent } from '../window/registry';
+import { resolveColorPickVisibleWorkBounds } from '../window/visibleContent';
+
+// While the user drags an edge of the panel, the native window is a tall transparent carrier and the
+// page draws the panel inside it.
+
+export interface ColorPickUserResizeTransaction {
+  /** The carrier. */
+  physicalBounds: Rectangle;
+  visualGeometry: ColorPickUserResizeGeometry;
+}
+
+/** Where the panel shows before the resize, with its margins. */
+export function resolveColorPickUserResizeVisibleStartBounds(start: {
+  nativeBounds: Rectangle;
+  visibleContent: VisibleWorkContent | undefined;
+  deferredBounds: Size | undefined;
+  outerVerticalInset: number;
+}): Rectangle {
+  const { nativeBounds, visibleContent, deferredBounds } = start;
+  const inset = Math.max(0, start.outerVerticalInset);
+  if (visibleContent?.anchor === 'top') {
+    const offset = Math.round(visibleContent.offsetY) - Math.round(inset / 2);
+    const height = Math.round(visibleContent.height) + inset;
+    if (offset > 0 && height > 0 && height < nativeBounds.height) {
+      return { ...nativeBounds, y: nativeBounds.y + offset, height };
+    }
+  } else {
+    const panel = resolveColorPickVisibleWorkBounds({ windowBounds: nativeBounds, visibleContent });
+    if (panel) return panel;
+  }
+  if (deferredBounds && deferredBounds.height < nativeBounds.height - 1) {
+    const { height } = deferredBounds;
+    return { ...nativeBounds, y: nativeBounds.y + nativeBounds.height - height, height };
+  }
+  return nativeBounds;
+}
+
+/** The carrier reaches down to the end of the display. */
+export function getColorPickUserResizeStartTransaction(
+  startBounds: Rectangle,
+  { bounds: display }: { bounds: Rectangle },
+): ColorPickUserResizeTransaction {
+  const { y, height } = startBounds;
+  const toDisplayBottom = display.y + display.height - y;
+  return getColorPickUserResizeFrameTransaction({
+    physicalBounds: { ...startBounds, height: Math.max(height, toDisplayBottom) },
+    windowY: y,
+    visibleWindowHeight: height,
+  });
+}
+
+/** Turns the window into the carrier; answers the one that the window system has really made. */
+export function enterColorPickUserResizeCarrier(carrier: {
+  transaction: ColorPickUserResizeTransaction;
+  hide: () => void;
+  applyBounds: (bounds: Rectangle) => void;
+  readBounds: () => Rectangle;
+}): ColorPickUserResizeTransaction {
+  const { physicalBounds, visualGeometry } = carrier.transaction;
+  carrier.hide();
+  carrier.applyBounds(physicalBounds);
+  return getColorPickUserResizeFrameTransaction({
+    ...visualGeometry,
+    physicalBounds: carrier.readBounds(),
+  });
+}
+
+/** The carrier stretched up to the top of the display; nothing when it reaches that already. */
+export function getColorPickUserResizeExpandedCarrierBounds(
+  carrierBounds: Rectangle,
+  { bounds: display }: { bounds: Rectangle },
+): Rectangle | null {
+  const { y, height } = carrierBounds;
+  if (y <= display.y) return null;
+  return { ...carrierBounds, y: display.y, height: y + height - display.y };
+}
+
+/** The panel at some place inside the carrier. */
+export function getColorPickUserResizeFrameTransaction(frame: {
+  physicalBounds: Rectangle;
+  windowY: number;
+  visibleWindowHeight: number;
+}): ColorPickUserResizeTransaction {
+  const { physicalBounds, windowY, visibleWindowHeight } = frame;
+  return {
+    physicalBounds,
+    visualGeometry: {
+      windowY,
+      visibleWindowHeight,
+      physicalWindowY: physicalBounds.y,
+      panelOffsetTop: windowY - physicalBounds.y,
+    },
+  };
+}
+
+/** Differences below half a pixel cannot be seen. */
+export function shouldSendColorPickUserResizeTick(
+  previous: ColorPickUserResizeGeometry | undefined,
+  next: ColorPickUserResizeGeometry,
+): boolean {
+  if (!previous) return true;
+  const fields = Object.keys(next) as (keyof ColorPickUserResizeGeometry)[];
+  return fields.some(field => Math.abs(next[field] - previous[field]) >= 0.5);
+}
+
+/** -1 as the new height lets the panel size itself. */
+export function createColorPickUserResizeEndPayload(end: {
+  tabId: string;
+  committed: boolean;
+  visibleWindowHeight: number;
+  naturalWindowHeight: number;
+  outerVerticalInset: number;
+}): ColorPickUserResizeEnd {
+  const { tabId, committed, visibleWindowHeight, naturalWindowHeight } = end;
+  if (!committed) return { tabId };
+  const isNatural = Math.round(visibleWindowHeight) >= Math.round(naturalWindowHeight);
+  const fixedHeight = Math.max(0, Math.round(visibleWindowHeight - end.outerVerticalInset));
+  return { tabId, panelHeight: isNatural ? -1 : fixedHeight };
+}

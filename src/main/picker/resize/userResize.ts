@@ -1,0 +1,410 @@
+import type { Rectangle } from '../../../common/geometry';
+import type {
+  ColorPickUserResizeEnd,
+  ColorPickUserResizeGeometry,
+  ColorPickUserResizeRequest,
+  ColorPickUserResizeStart,
+} from '../../../common/picker/windowRecords';
+import { desktop } from '../../../desktop/current';
+import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
+import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
+import { isShown } from '../../input/visibleWindows';
+import { sendToPage } from '../../shell/bridge';
+import { logger } from '../../shell/logger';
+import { dropDeferredColorPickLayout } from '../layout/applyLayout';
+import { SCREEN_EDGE_GAP } from '../layout/geometry';
+import { setUserResizedWindow } from '../moves/activeResize';
+import {
+  beginProgrammaticWindowMove,
+  clearPendingColorPickLayout,
+  endProgrammaticWindowMove,
+} from '../moves/ownMoves';
+import {
+  clearColorPickNativeWindowDragState,
+  finishColorPickNativeWindowDrag,
+} from '../moves/userDrag';
+import { animateColorPickWindowVerticalBounds } from '../window/animation';
+import {
+  ensureColorPickWindowAlwaysOnTop,
+  lockColorPickWindowSize,
+  openColorPickWindowSizeLimits,
+  setColorPickWindowBounds,
+  setColorPickWindowPositionKeepingSize,
+  snapColorPickWindowBoundsForDisplay,
+} from '../window/bounds';
+import { getColorPickWindowEntry } from '../window/lookups';
+import { commitColorPickPinnedPlace } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import {
+  cancelColorPickUserResizeOpacityTransition,
+  runColorPickUserResizeOpacityTransition,
+  setColorPickWindowOpacity,
+  waitForColorPickRendererHiddenBeforeCollapse,
+} from './fade';
+import {
+  createColorPickUserResizeEndPayload,
+  enterColorPickUserResizeCarrier,
+  getColorPickUserResizeExpandedCarrierBounds,
+  getColorPickUserResizeFrameTransaction,
+  getColorPickUserResizeStartTransaction,
+  resolveColorPickUserResizeVisibleStartBounds,
+  shouldSendColorPickUserResizeTick,
+} from './geometry';
+import { captureResizePointer, type ResizePointer } from './pointer';
+
+// The user drags the top or bottom edge of a panel. Resizing the native window with every move would
+// flicker, so the window becomes a tall transparent carrier, the page alone moves the edge inside it,
+// and the carrier collapses to the panel at the end.
+
+/** A release that is never reported ends the resize all the same. */
+export const COLOR_PICK_USER_RESIZE_TIMEOUT_MS = 15_000;
+/** A shorter way of the pointer was a click. */
+export const COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
+/** Let go at this share of the natural height, the panel takes its natural height. */
+export const COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO = 0.9;
+
+export interface ColorPickUserResizeState {
+  readonly entry: ColorPickWindowEntry;
+  readonly edge: 'top' | 'bottom';
+  readonly tabId: string;
+  readonly outerVerticalInset: number;
+  readonly minHeight: number;
+  readonly naturalHeight: number;
+  /** The panel before the resize. */
+  readonly startBounds: Rectangle;
+  readonly workAreaMaxHeight: number;
+  readonly startPointerY: number;
+  lastDeltaY: number;
+  /** The panel now. */
+  lastWindowY: number;
+  lastVisibleWindowHeight: number;
+  /** The carrier. */
+  physicalBounds: Rectangle;
+  /** The carrier stretched upwards, until the page is ready for it. */
+  pendingCarrierBounds: Rectangle | null;
+  lastSentVisualGeometry?: ColorPickUserResizeGeometry;
+  readonly pointer: ResizePointer;
+  timeout?: Timer;
+  /** Present while the panel snaps to its natural height. */
+  stopSnap?: () => void;
+  /** How earlier resizes of the window ended; the page hears of them with the end of this one. */
+  readonly earlierEnds: ColorPickUserResizeEnd[];
+}
+
+/** One resize at a time in the whole process. */
+let activeColorPickUserResize: ColorPickUserResizeState | undefined;
+
+/** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
+export function beginColorPickUserResize(
+  entry: ColorPickWindowEntry,
+  request: ColorPickUserResizeRequest,
+): ColorPickUserResizeStart | null {
+  const { window } = entry;
+  if (!isShown(window)) return null;
+  finishAnyPenDrag();
+  // A drag of this window is over, although its end may never have been reported.
+  clearColorPickNativeWindowDragState(entry);
+  const earlierEnds = endEarlierResizes(entry);
+  entry.cancelLayoutAnimation?.();
+
+  const nativeBounds = window.getBounds();
+  const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
+  const { startBounds, edge, naturalHeight, pointer } = resize;
+  const display = desktop.displays.matching(startBounds);
+  clearPendingColorPickLayout(entry);
+  dropDeferredColorPickLayout(entry);
+  beginProgrammaticWindowMove(entry);
+  markPortalParentLayoutAnimation(window, true);
+  activeColorPickUserResize = resize;
+  setUserResizedWindow(entry);
+  try {
+    const carrier = enterColorPickUserResizeCarrier({
+      transaction: getColorPickUserResizeStartTransaction(startBounds, display),
+      hide() {
+        cancelColorPickUserResizeOpacityTransition(window, false);
+        setColorPickWindowOpacity(window, 0);
+      },
+      applyBounds: bounds => applyCarrierBounds(window, bounds),
+      readBounds: () => window.getBounds(),
+    });
+    resize.physicalBounds = carrier.physicalBounds;
+    resize.lastSentVisualGeometry = carrier.visualGeometry;
+  } catch (error) {
+    logger.error('[color-pick] user resize could not begin:', error);
+    activeColorPickUserResize = undefined;
+    setUserResizedWindow(undefined);
+    pointer.release();
+    endCarrierMove(entry);
+    setColorPickWindowOpacity(window, 1);
+    tellEnds(entry, earlierEnds);
+    return null;
+  }
+
+  entry.visibleWorkContent = withoutBand(entry.visibleWorkContent, nativeBounds, resize);
+  const { physicalBounds, lastSentVisualGeometry } = resize;
+  if (edge === 'top' && naturalHeight > startBounds.height) {
+    resize.pendingCarrierBounds = getColorPickUserResizeExpandedCarrierBounds(
+      physicalBounds,
+      display,
+    );
+  }
+  resize.timeout = desktop.clock.setTimeout(
+    () => finish(resize, true),
+    COLOR_PICK_USER_RESIZE_TIMEOUT_MS,
+  );
+  pointer.follow({
+    move: screenY => followPointer(resize, screenY),
+    end: commit => finish(resize, commit),
+  });
+  runColorPickUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
+  return {
+    ...(lastSentVisualGeometry as ColorPickUserResizeGeometry),
+    carrierExpandPending: resize.pendingCarrierBounds !== null,
+  };
+}
+
+function finishAnyPenDrag(): void {
+  const windowId = getColorPickBandedPenDragWindowId();
+  const dragged = windowId === null ? undefined : getColorPickWindowEntry(windowId);
+  if (dragged) finishColorPickNativeWindowDrag(dragged, 'pen');
+}
+
+/** The window whose page waits for the answer to its new resize, and what it cannot hear meanwhile. */
+let waiting: { entry: ColorPickWindowEntry; unheardEnds: ColorPickUserResizeEnd[] } | undefined;
+
+/**
+ * Answers how earlier resizes of the window ended. Told now, that would reach the page after the answer
+ * to its new resize, and the page would take it for the end of the new one.
+ */
+function endEarlierResizes(entry: ColorPickWindowEntry): ColorPickUserResizeEnd[] {
+  const unheardEnds: ColorPickUserResizeEnd[] = [];
+  waiting = { entry, unheardEnds };
+  try {
+    endColorPickUserResize(false);
+    // A resize that still fades has not collapsed its carrier yet.
+    cancelColorPickUserResizeOpacityTransition(entry.window, true);
+  } finally {
+    waiting = undefined;
+  }
+  return unheardEnds;
+}
+
+function tellEnds({ window }: ColorPickWindowEntry, ends: ColorPickUserResizeEnd[]): void {
+  for (const end of ends) sendToPage(window.page, 'ColorPickWindowUserResizeEnded', end);
+}
+
+function createResize(
+  entry: ColorPickWindowEntry,
+  request: ColorPickUserResizeRequest,
+  nativeBounds: Rectangle,
+): Omit<ColorPickUserResizeState, 'earlierEnds'> {
+  const { window, visibleWorkContent, deferredLayoutBounds } = entry;
+  const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
+  const startBounds = resolveColorPickUserResizeVisibleStartBounds({
+    nativeBounds,
+    visibleContent: visibleWorkContent,
+    deferredBounds: deferredLayoutBounds,
+    outerVerticalInset,
+  });
+  const { workArea } = desktop.displays.matching(startBounds);
+  const edge = request.edge === 'top' ? 'top' : 'bottom';
+  const minHeight = Math.max(1, Math.round(request.minHeight));
+  const naturalHeight = Number.isFinite(request.naturalHeight)
+    ? Math.round(request.naturalHeight)
+    : startBounds.height;
+  const startPointerY = Number.isFinite(request.pointerScreenY)
+    ? request.pointerScreenY
+    : desktop.displays.cursor().y;
+  return {
+    entry,
+    edge,
+    tabId: request.tabId,
+    outerVerticalInset,
+    minHeight,
+    naturalHeight: Math.max(minHeight, naturalHeight),
+    startBounds,
+    workAreaMaxHeight:
+      edge === 'top'
+        ? startBounds.y + startBounds.height - (workArea.y + SCREEN_EDGE_GAP)
+        : workArea.y + workArea.height - SCREEN_EDGE_GAP - startBounds.y,
+    startPointerY,
+    lastDeltaY: 0,
+    lastWindowY: startBounds.y,
+    lastVisibleWindowHeight: startBounds.height,
+    physicalBounds: startBounds,
+    pendingCarrierBounds: null,
+    pointer: captureResizePointer(window, request.pointerType, startPointerY),
+  };
+}
+
+/** The window will end around its panel, so the empty parts beside that are gone. */
+function withoutBand(
+  visibleContent: VisibleWorkContent | undefined,
+  nativeBounds: Rectangle,
+  { startBounds, outerVerticalInset }: ColorPickUserResizeState,
+): VisibleWorkContent | undefined {
+  if (visibleContent?.anchor === 'top' && startBounds.y !== nativeBounds.y) {
+    return { ...visibleContent, offsetY: Math.round(outerVerticalInset / 2) };
+  }
+  return startBounds.height < nativeBounds.height - 1 ? undefined : visibleContent;
+}
+
+function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
+  const carrier = snapColorPickWindowBoundsForDisplay(bounds);
+  openColorPickWindowSizeLimits(window, carrier);
+  setColorPickWindowBounds(window, carrier);
+}
+
+function endCarrierMove(entry: ColorPickWindowEntry): void {
+  markPortalParentLayoutAnimation(entry.window, false);
+  endProgrammaticWindowMove(entry);
+}
+
+/** For a panel that is to grow beyond the top of its carrier; nothing when there is no need. */
+export function expandColorPickUserResizeCarrier(
+  entry: ColorPickWindowEntry,
+): ColorPickUserResizeGeometry | null {
+  const resize = activeColorPickUserResize;
+  if (resize?.entry !== entry || resize.stopSnap || entry.window.isDestroyed()) return null;
+  const { pendingCarrierBounds } = resize;
+  if (!pendingCarrierBounds) return null;
+  resize.pendingCarrierBounds = null;
+  applyCarrierBounds(entry.window, pendingCarrierBounds);
+  resize.physicalBounds = entry.window.getBounds();
+  resize.lastSentVisualGeometry = geometryOf(resize);
+  return resize.lastSentVisualGeometry;
+}
+
+function geometryOf(resize: ColorPickUserResizeState): ColorPickUserResizeGeometry {
+  return getColorPickUserResizeFrameTransaction({
+    physicalBounds: resize.physicalBounds,
+    windowY: resize.lastWindowY,
+    visibleWindowHeight: resize.lastVisibleWindowHeight,
+  }).visualGeometry;
+}
+
+/** The mouse as the input hook sees it, in logical pixels; pens report themselves. */
+export function followMouseInColorPickUserResize(screenY: number): void {
+  const resize = activeColorPickUserResize;
+  if (resize?.pointer.backend === 'legacy_mouse') followPointer(resize, screenY);
+}
+
+export function releaseMouseInColorPickUserResize(): void {
+  if (activeColorPickUserResize?.pointer.backend === 'legacy_mouse') endColorPickUserResize(true);
+}
+
+function followPointer(resize: ColorPickUserResizeState, screenY: number): void {
+  if (resize !== activeColorPickUserResize || resize.stopSnap) return;
+  if (!isShown(resize.entry.window)) {
+    finish(resize, false);
+    return;
+  }
+  const { edge, startBounds, minHeight, naturalHeight, workAreaMaxHeight } = resize;
+  resize.lastDeltaY = screenY - resize.startPointerY;
+  const growth = edge === 'top' ? -resize.lastDeltaY : resize.lastDeltaY;
+  const wanted = Math.min(workAreaMaxHeight, Math.max(minHeight, startBounds.height + growth));
+  movePanelEdge(resize, Math.round(Math.min(naturalHeight, wanted)));
+}
+
+/** The opposite edge stays where it is. */
+function movePanelEdge(resize: ColorPickUserResizeState, height: number): void {
+  const { edge, startBounds, entry } = resize;
+  const fixedBottom = startBounds.y + startBounds.height;
+  resize.lastVisibleWindowHeight = height;
+  resize.lastWindowY = edge === 'top' ? fixedBottom - height : startBounds.y;
+  const geometry = geometryOf(resize);
+  if (!shouldSendColorPickUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
+  resize.lastSentVisualGeometry = geometry;
+  sendToPage(entry.window.page, 'ColorPickWindowUserResizeTick', geometry);
+}
+
+export function endColorPickUserResize(commit: boolean): void {
+  if (activeColorPickUserResize) finish(activeColorPickUserResize, commit);
+}
+
+/** Without commit; for a window that is about to go. */
+export function endColorPickUserResizeOf(entry: ColorPickWindowEntry): void {
+  if (activeColorPickUserResize?.entry === entry) endColorPickUserResize(false);
+}
+
+function finish(resize: ColorPickUserResizeState, commit: boolean): void {
+  if (resize !== activeColorPickUserResize) return;
+  const isSnapping = resize.stopSnap !== undefined;
+  if (isSnapping && commit) return;
+  desktop.clock.clearTimeout(resize.timeout);
+  const { naturalHeight, lastVisibleWindowHeight, entry } = resize;
+  const snapsFrom = Math.round(naturalHeight * COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO);
+  if (commit && !entry.window.isDestroyed() && lastVisibleWindowHeight >= snapsFrom) {
+    animateColorPickUserResizeSnap(resize);
+  } else {
+    complete(resize, commit);
+  }
+}
+
+function animateColorPickUserResizeSnap(resize: ColorPickUserResizeState): void {
+  const { startBounds, naturalHeight, lastVisibleWindowHeight } = resize;
+  // Both may end at once, within the call.
+  resize.stopSnap = () => {};
+  const stopSnap = animateColorPickWindowVerticalBounds({
+    from: { ...startBounds, height: lastVisibleWindowHeight },
+    to: { ...startBounds, height: naturalHeight },
+    apply: ({ height }) => movePanelEdge(resize, height),
+    onComplete: () => complete(resize, true),
+  });
+  resize.stopSnap = stopSnap;
+}
+
+/** The resize is over; the window still has to collapse to its panel. */
+function complete(resize: ColorPickUserResizeState, commit: boolean): void {
+  if (resize !== activeColorPickUserResize) return;
+  const { entry, pointer } = resize;
+  const { window } = entry;
+  activeColorPickUserResize = undefined;
+  setUserResizedWindow(undefined);
+  resize.stopSnap?.();
+  desktop.clock.clearTimeout(resize.timeout);
+  pointer.release();
+
+  const collapse = () => collapseCarrier(resize, commit);
+  if (commit && isShown(window)) {
+    // When the window's top moves, the panel inside it would jump.
+    const movesTop = Math.round(resize.lastWindowY) !== resize.physicalBounds.y;
+    runColorPickUserResizeOpacityTransition(window, collapse, {
+      ...(movesTop && { waitForRendererHidden: waitForColorPickRendererHiddenBeforeCollapse }),
+    });
+    return;
+  }
+  cancelColorPickUserResizeOpacityTransition(window, false);
+  collapse();
+  setColorPickWindowOpacity(window, 1);
+}
+
+function collapseCarrier(resize: ColorPickUserResizeState, commit: boolean): void {
+  const { entry, startBounds, tabId, outerVerticalInset, naturalHeight } = resize;
+  const { window } = entry;
+  if (window.isDestroyed()) return;
+  setColorPickWindowPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
+    width: startBounds.width,
+    height: resize.lastVisibleWindowHeight,
+  });
+  ensureColorPickWindowAlwaysOnTop(window);
+  const bounds = window.getBounds();
+  lockColorPickWindowSize(window, bounds);
+  captureColorPickWindowWorkAnchors(entry, bounds);
+  if (!entry.residentHold) commitColorPickPinnedPlace(entry, bounds);
+  endCarrierMove(entry);
+
+  const isClick = Math.abs(resize.lastDeltaY) < COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX;
+  const end = createColorPickUserResizeEndPayload({
+    tabId,
+    committed: commit && !isClick,
+    visibleWindowHeight: bounds.height,
+    naturalWindowHeight: naturalHeight,
+    outerVerticalInset,
+  });
+  const ends = [...resize.earlierEnds, end];
+  if (waiting?.entry === entry) waiting.unheardEnds.push(...ends);
+  else tellEnds(entry, ends);
+}

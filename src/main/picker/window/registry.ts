@@ -1,0 +1,99 @@
+import type { Point, Rectangle, Size } from '../../../common/geometry';
+import type {
+  ColorPickTabPlacement,
+  ColorPickVerticalAnchor,
+  ColorPickWindowConfig,
+} from '../../../common/picker/windowRecords';
+import type {
+  ColorPickApplication,
+  ColorPickDangerousPanelReport,
+  ColorPickTabConfig,
+  ColorPickWindowMode,
+} from '../../../common/protocol/colorPickConfig';
+import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMessages';
+import type { SwatchCardConfig } from '../../../common/protocol/swatchCardConfig';
+import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+
+/** All that the main process keeps about one picker window; it goes when the window closes. */
+export interface ColorPickWindowEntry {
+  readonly windowId: number;
+  /** The device the window serves; a show from another device changes it. */
+  deviceId: string;
+  readonly window: DesktopWindow;
+  readonly pageId: number;
+  config: ColorPickWindowConfig;
+  /** The last revision sent to the page; 0 at creation. */
+  configRevision: number;
+  /** Once set it never changes. */
+  windowMode?: ColorPickWindowMode;
+  readonly application?: ColorPickApplication;
+  tabPlacement: ColorPickTabPlacement;
+  /** Raised by every hide and destroy, so that a waiting show knows it was overtaken. */
+  showToken: number;
+  tabConfig?: ColorPickTabConfig[] | null;
+  dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
+  swatchCardConfigs?: SwatchCardConfig[] | null;
+  colorUpdateRendererReady?: boolean;
+  pendingColorUpdate?: ColorPickUpdateColorData;
+
+  // Drags, and the moves that the system itself makes
+  nativeWindowDragActive?: boolean;
+  windowMovingSuppressCount?: number;
+  windowMovingSuppressUntil?: number;
+  lastWindowMoveAt?: number;
+  userDragSampleOpen?: boolean;
+  lastUserDragBounds?: Point;
+  /** The pinned place when the drag began. */
+  lastUserDragOrigin?: Point;
+  pinnedDragSize?: Size;
+
+  // Pinned places
+  /** The window is pinned but follows the cursor for now. */
+  residentHold?: boolean;
+  residentRestorePosition?: Point;
+  preferStoredMonitorLocation?: boolean;
+  lastMonitorCount?: number;
+  /** Where a display change took the window away from. */
+  displayRestorePosition?: Point;
+
+  // Layout
+  /**
+   * Ends the animation that moves the window. The page is drawn for the bounds at its end, so the window
+   * gets them at once, except for what `stay` names.
+   */
+  cancelLayoutAnimation?: (stay?: Partial<Rectangle>) => void;
+  /** Without a place while the user drags the window. */
+  deferredLayoutBounds?: Size & Partial<Point>;
+  deferredLayoutMoveAt?: number;
+  deferredLayoutFlushTimer?: Timer;
+  /** The bounds last planned for the page and not applied yet. */
+  pendingLayoutBounds?: Rectangle;
+  pendingPinnedWorkTopAnchorCommit?: boolean;
+  runtimeLayoutSize?: Size;
+  layoutWorkAreaSize?: Size;
+  visibleWorkContent?: VisibleWorkContent;
+  /** An entry holds one of these two anchors. */
+  workVerticalEdgeAnchor?: { top: number; bottom: number };
+  workVerticalCenterAnchorY?: number;
+  editLayoutExpansion?: EditLayoutExpansion;
+  pickerCenterOffset?: Point;
+  pinnedPanelTopSnapped?: boolean;
+}
+
+/** The panel that shows inside a taller, otherwise transparent window. */
+export interface VisibleWorkContent {
+  height: number;
+  offsetY: number;
+  anchor: ColorPickVerticalAnchor;
+}
+
+/** Where the window stood for work, and where editing has put it. */
+export interface EditLayoutExpansion {
+  workX: number;
+  workY: number;
+  expandedX: number;
+  expandedY: number;
+}
+
+/** Every picker window by its id, in the order of creation. */
+export const colorPickWindows = new Map<number, ColorPickWindowEntry>();
