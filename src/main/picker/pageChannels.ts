@@ -25,16 +25,23 @@ import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { clearMacWindowSnapSync } from './drag/macSnap';
 import { colorPickBandedPenDragHost } from './drag/penDragHost';
-import { setNumericEditing } from './focus/numericEdit';
-import { setWindowFocusable } from './focus/textEdit';
-import { isPointerInPicker } from './hover/isPointerInPicker';
-import { collapseWindowToVisiblePanel } from './layout/collapse';
-import { applyPlannedLayout, requestLayout } from './layout/planLayout';
-import { updateConfig } from './life/configUpdate';
-import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
-import { moveTrackers } from './moves/moveTracker';
-import { finishColorPickNativeWindowDrag, prepareUserMove } from './moves/userDrag';
-import { flushPendingColorUpdate, resolveConfigApplied } from './page/configHandOver';
+import { setColorPickNumericEditing } from './focus/numericEdit';
+import { setColorPickWindowFocusable } from './focus/textEdit';
+import { getColorPickWindowMouseHover } from './hover/isPointerInPicker';
+import { collapseColorPickWindowToVisiblePanel } from './layout/collapse';
+import {
+  applyColorPickWindowLayoutBounds,
+  setColorPickWindowLayoutMetrics,
+} from './layout/planLayout';
+import { updateColorPickWindowConfig } from './life/configUpdate';
+import {
+  closeLocalColorPickWindow,
+  openLocalColorPickDevTools,
+  showColorPickWindow,
+} from './life/localWindows';
+import { colorPickWindowMoveTracking } from './moves/moveTracker';
+import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from './moves/userDrag';
+import { flushPendingColorPickUpdate, resolveColorPickConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -46,14 +53,22 @@ import {
   userResizeRequestSchema,
   visiblePanelSchema,
 } from './pageRequests';
-import { setColorPickWindowPosition, setResidentMode } from './places/hold';
-import { placeAtPointer } from './places/placement';
+import { setColorPickWindowPosition, setColorPickWindowResidentMode } from './places/hold';
+import { placeColorPickWindowAtPointer } from './places/placement';
 import { invalidatePendingResidentMoveNotification } from './places/placeNotices';
-import { resolveUserResizeCollapseReady } from './resize/fade';
-import { beginUserResize, endUserResize, expandUserResizeCarrier } from './resize/userResize';
+import { resolveColorPickUserResizeCollapseReady } from './resize/fade';
+import {
+  beginColorPickUserResize,
+  endColorPickUserResize,
+  expandColorPickUserResizeCarrier,
+} from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
-import { getEntryForPage, getWindowBounds, resolveWindowForPage } from './window/lookups';
-import { getResidentPosition } from './window/pinnedPlace';
+import {
+  getColorPickWindowBounds,
+  getColorPickWindowEntryForPage,
+  resolveColorPickWindowForPage,
+} from './window/lookups';
+import { getColorPickResidentPosition } from './window/pinnedPlace';
 import type { ColorPickWindowEntry } from './window/registry';
 
 /** What a page that is no picker gets. */
@@ -70,7 +85,7 @@ function forPicker<Answer>(
   fallback: Answer,
 ) {
   return (sender: DesktopPage, ...args: unknown[]): Answer => {
-    const entry = getEntryForPage(sender);
+    const entry = getColorPickWindowEntryForPage(sender);
     return entry ? answer(entry, ...args) : fallback;
   };
 }
@@ -78,7 +93,7 @@ function forPicker<Answer>(
 /** Takes messages of pickers and of their guides, which act for them. */
 function forPickerOrGuide(action: (window: DesktopWindow, value: unknown) => void) {
   return (sender: DesktopPage, value?: unknown): void => {
-    const window = resolveWindowForPage(sender);
+    const window = resolveColorPickWindowForPage(sender);
     if (window) action(window, value);
   };
 }
@@ -108,16 +123,16 @@ function handleLocalWindows(): void {
   handleOneWay('ColorPickWindowShow', async (_sender, config) => {
     try {
       const requested = readWindowConfig(config);
-      if (requested) await showLocalWindow(requested);
+      if (requested) await showColorPickWindow(requested);
     } catch (error) {
-      logger.error('[color-pick] showLocalWindow failed:', error);
+      logger.error('[color-pick] showColorPickWindow failed:', error);
     }
   });
   handleOneWay('ColorPickWindowClose', (_sender, isResident) =>
-    closeLocalWindow(Boolean(isResident)),
+    closeLocalColorPickWindow(Boolean(isResident)),
   );
   handleOneWay('ColorPickWindowOpenDevTools', (_sender, isResident) =>
-    openLocalDevTools(Boolean(isResident)),
+    openLocalColorPickDevTools(Boolean(isResident)),
   );
 }
 
@@ -129,7 +144,7 @@ function handleConfiguration(): void {
       const patch = readWindowConfig(value);
       const { publishPinnedLocation } = (options ?? {}) as Record<string, unknown>;
       if (!patch) return;
-      updateConfig(entry, patch, {
+      updateColorPickWindowConfig(entry, patch, {
         publishPinnedLocation: publishPinnedLocation === true,
       });
     }),
@@ -139,21 +154,21 @@ function handleConfiguration(): void {
     onPicker((entry, value) => {
       const { data } = residentModeRequestSchema.safeParse(value);
       if (!data) return;
-      const position = getResidentPosition(data);
-      setResidentMode(entry, data.isResident, data.mode, position);
+      const position = getColorPickResidentPosition(data);
+      setColorPickWindowResidentMode(entry, data.isResident, data.mode, position);
     }),
   );
   handleOneWay(
     'ColorPickConfigApplied',
     onPicker(({ windowId }, revision) => {
-      if (typeof revision === 'number') resolveConfigApplied(windowId, revision);
+      if (typeof revision === 'number') resolveColorPickConfigApplied(windowId, revision);
     }),
   );
   handleOneWay(
     'ColorPickColorUpdateReady',
     onPicker(entry => {
       entry.colorUpdateRendererReady = true;
-      flushPendingColorUpdate(entry);
+      flushPendingColorPickUpdate(entry);
     }),
   );
 }
@@ -173,7 +188,7 @@ function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
 function handleLayout(): void {
   handleRequest(
     'ColorPickWindowGetBounds',
-    forPicker(({ windowId }) => getWindowBounds(windowId) ?? null, null),
+    forPicker(({ windowId }) => getColorPickWindowBounds(windowId) ?? null, null),
   );
   handleRequest(
     'ColorPickWindowSetLayoutMetrics',
@@ -181,7 +196,7 @@ function handleLayout(): void {
       const { data } = layoutMetricsSchema.safeParse(metrics);
       const { applyBounds } = (options ?? {}) as Record<string, unknown>;
       if (!data) return null;
-      return requestLayout(entry, data, { applyBounds: applyBounds === true });
+      return setColorPickWindowLayoutMetrics(entry, data, { applyBounds: applyBounds === true });
     }, null),
   );
   handleRequest(
@@ -189,14 +204,14 @@ function handleLayout(): void {
     onPicker((entry, bounds, options) => {
       const { data } = boundsSchema.safeParse(bounds);
       if (!data) return;
-      applyPlannedLayout(entry, data, applyLayoutOptionsSchema.parse(options));
+      applyColorPickWindowLayoutBounds(entry, data, applyLayoutOptionsSchema.parse(options));
     }),
   );
   handleRequest(
     'ColorPickWindowSetPositionByMouse',
     onPicker((entry, centerOffset) => {
       const { data, success } = centerOffsetSchema.nullish().safeParse(centerOffset);
-      if (success) placeAtPointer(entry, data ?? undefined);
+      if (success) placeColorPickWindowAtPointer(entry, data ?? undefined);
     }),
   );
   handleSync(
@@ -204,7 +219,7 @@ function handleLayout(): void {
     false,
     forPicker((entry, panel) => {
       const { data } = visiblePanelSchema.safeParse(panel);
-      return data ? collapseWindowToVisiblePanel(entry, data) : false;
+      return data ? collapseColorPickWindowToVisiblePanel(entry, data) : false;
     }, false),
   );
 }
@@ -245,8 +260,8 @@ function startWindowMove(entry: ColorPickWindowEntry): void {
   clearMacWindowSnapSync(window);
   entry.lastWindowMoveAt = desktop.clock.now();
   invalidatePendingResidentMoveNotification(windowId);
-  prepareUserMove(entry);
-  const tracker = moveTrackers.get(window);
+  prepareColorPickWindowUserMove(entry);
+  const tracker = colorPickWindowMoveTracking.get(window);
   tracker?.cancelDragHitTestingRefresh();
   tracker?.markMoving();
 }
@@ -257,32 +272,34 @@ function handleUserResize(): void {
     null,
     forPicker((entry, request) => {
       const { data } = userResizeRequestSchema.safeParse(request);
-      return data ? beginUserResize(entry, data) : null;
+      return data ? beginColorPickUserResize(entry, data) : null;
     }, null),
   );
   handleSync(
     'ColorPickWindowUserResizeExpandCarrier',
     null,
-    forPicker(entry => expandUserResizeCarrier(entry), null),
+    forPicker(entry => expandColorPickUserResizeCarrier(entry), null),
   );
   handleOneWay(
     'ColorPickWindowUserResizeCollapseReady',
-    onPicker(({ windowId }, token) => resolveUserResizeCollapseReady(windowId, token)),
+    onPicker(({ windowId }, token) => resolveColorPickUserResizeCollapseReady(windowId, token)),
   );
   handleOneWay(
     'ColorPickWindowUserResizeEnd',
-    onPicker(() => endUserResize(true)),
+    onPicker(() => endColorPickUserResize(true)),
   );
 }
 
 function handlePointerAndKeyboard(): void {
   handleRequest('ColorPickWindowGetMouseHover', sender =>
-    isPointerInPicker(resolveWindowForPage(sender)),
+    getColorPickWindowMouseHover(resolveColorPickWindowForPage(sender)),
   );
   handleOneWay(
     'ColorPickWindowReportPointerHover',
     forPickerOrGuide(
-      withFlag((window, hovered) => moveTrackers.get(window)?.setPointerHoverReported(hovered)),
+      withFlag((window, hovered) =>
+        colorPickWindowMoveTracking.get(window)?.setPointerHoverReported(hovered),
+      ),
     ),
   );
   handleOneWay(
@@ -290,7 +307,7 @@ function handlePointerAndKeyboard(): void {
     forPickerOrGuide(
       withFlag((window, pressed) => {
         setColorPickPointerPressed(window.id, pressed);
-        const tracker = moveTrackers.get(window);
+        const tracker = colorPickWindowMoveTracking.get(window);
         if (!pressed) tracker?.finishMoving();
         tracker?.refreshHover();
       }),
@@ -308,7 +325,7 @@ function handlePointerAndKeyboard(): void {
       if (typeof ignore !== 'boolean') return;
       const { forward } = (options ?? {}) as Record<string, unknown>;
       const changed = applyColorPickIgnoreMouseEvents(window, ignore, forward !== false);
-      if (changed) moveTrackers.get(window)?.refreshHover();
+      if (changed) colorPickWindowMoveTracking.get(window)?.refreshHover();
     }),
   );
   handleOneWay(
@@ -317,20 +334,20 @@ function handlePointerAndKeyboard(): void {
       const rectangles = parseColorPickSolidClientRects(value);
       if (rectangles.length === 0) return;
       setColorPickSolidClientRects(window.id, rectangles);
-      moveTrackers.get(window)?.refreshHover();
+      colorPickWindowMoveTracking.get(window)?.refreshHover();
     }),
   );
   handleRequest('ColorPickWindowGetCursorClientPoint', forPicker(getCursorClientPoint, null));
   handleOneWay(
     'ColorPickWindowSetFocusable',
     onPicker(({ window }, focusable) => {
-      if (typeof focusable === 'boolean') setWindowFocusable(window, focusable);
+      if (typeof focusable === 'boolean') setColorPickWindowFocusable(window, focusable);
     }),
   );
   handleOneWay(
     'ColorPickWindowSetNumericEditing',
     onPicker(({ windowId }, editing) => {
-      if (typeof editing === 'boolean') setNumericEditing(windowId, editing);
+      if (typeof editing === 'boolean') setColorPickNumericEditing(windowId, editing);
     }),
   );
 }

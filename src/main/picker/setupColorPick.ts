@@ -4,26 +4,29 @@ import { setColorPickNumericKeyHandler } from '../input/numericKeys';
 import { setColorPickNumberKeyboardVisibilityListener } from '../input/portalNotices';
 import { startInputHook } from '../input/startInputHook';
 import { setupSwatchFileChannels } from './files/swatchFiles';
-import { routeNumericKey, syncColorPickNumericEditHook } from './focus/numericEdit';
+import { routeColorPickNumericKey, syncColorPickNumericEditHook } from './focus/numericEdit';
 import { setupPickerPageChannels } from './pageChannels';
-import { watchDisplays } from './places/displayChanges';
-import { followMouseInUserResize, releaseMouseInUserResize } from './resize/userResize';
-import { setupMacSpaceDirtyTracking } from './window/showInactive';
+import { watchColorPickDisplays } from './places/displayChanges';
+import {
+  followMouseInColorPickUserResize,
+  releaseMouseInColorPickUserResize,
+} from './resize/userResize';
+import { setupColorPickMacSpaceDirtyTracking } from './window/showInactive';
 
 const PRIMARY_BUTTON = 1;
 
 /** Switches the window manager on, once for the life of the process. */
 export function setupColorPick(): void {
-  watchDisplays();
-  setupMacSpaceDirtyTracking();
+  watchColorPickDisplays();
+  setupColorPickMacSpaceDirtyTracking();
   startInputHook();
   safeInputHookOn('mouseMove', input => {
-    followMouseInUserResize(desktop.displays.physicalToLogical(input).y);
+    followMouseInColorPickUserResize(desktop.displays.physicalToLogical(input).y);
   });
   safeInputHookOn('mouseRelease', ({ button }) => {
-    if (button === PRIMARY_BUTTON) releaseMouseInUserResize();
+    if (button === PRIMARY_BUTTON) releaseMouseInColorPickUserResize();
   });
-  setColorPickNumericKeyHandler(routeNumericKey);
+  setColorPickNumericKeyHandler(routeColorPickNumericKey);
   setColorPickNumberKeyboardVisibilityListener(syncColorPickNumericEditHook);
   setupPickerPageChannels();
   setupSwatchFileChannels();

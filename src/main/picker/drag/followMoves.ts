@@ -4,20 +4,20 @@ import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { isColorPickLegacyPenTipDown } from '../../input/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
-import { notifyPinnedPanelTopSnap } from '../layout/collapse';
-import { rememberUserDragBounds } from '../moves/dragSample';
-import type { MoveTracker } from '../moves/moveTracker';
+import { notifyColorPickPinnedPanelTopSnap } from '../layout/collapse';
+import { rememberColorPickUserDragBounds } from '../moves/dragSample';
+import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
 import { isProgrammaticWindowMove } from '../moves/ownMoves';
 import {
-  clearDragState,
+  clearColorPickNativeWindowDragState,
   finishColorPickNativeWindowDrag,
-  prepareUserMove,
+  prepareColorPickWindowUserMove,
 } from '../moves/userDrag';
-import { shouldReapplyResidentPositionOnDisplayMove } from '../places/displayChangeRules';
-import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
+import { shouldReapplyResidentColorPickPositionOnDisplayMove } from '../places/displayChangeRules';
+import { placeResidentColorPickWindowAtRememberedPosition } from '../places/displayChanges';
 import {
-  endResidentDisplayCorrection,
-  isResidentDisplayCorrectionActive,
+  endResidentColorPickDisplayCorrection,
+  isResidentColorPickDisplayCorrectionActive,
 } from '../places/displayCorrection';
 import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
 import { getColorPickWindowEntry } from '../window/lookups';
@@ -28,20 +28,24 @@ import {
   isMacSnapExpected,
   scheduleMacWindowSnapSync,
 } from './macSnap';
-import { refreshDragHitTesting } from './refreshDragRegions';
-import { commitReleasedResidentPosition, type MovingNotice, settleWindow } from './settle';
+import { refreshColorPickWindowDragHitTesting } from './refreshDragRegions';
+import {
+  commitColorPickReleasedResidentPosition,
+  type MovingNotice,
+  settleColorPickWindow,
+} from './settle';
 
 const DRAG_HIT_TESTING_REFRESH_MS = 120;
 /** Windows reports a few moves more after the end of a move. */
 const MOVE_ENDED_SUPPRESS_MS = 32;
 
-type WindowMoves = Pick<
-  MoveTracker,
+type ColorPickWindowMoves = Pick<
+  ColorPickWindowMoveTracker,
   'cancelMoving' | 'cancelDragHitTestingRefresh' | 'finishMoving' | 'expectSnap' | 'markMoving'
 > & { scheduleDragHitTestingRefresh(): void };
 
 /** Finds the user's moves among the reported ones and follows each to its end. */
-export function trackMoves(window: DesktopWindow): WindowMoves {
+export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindowMoves {
   const { id, page } = window;
   const { clock } = desktop;
   /** What the page was told last. */
@@ -57,13 +61,13 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
       moving = false;
     },
   };
-  const moves: WindowMoves = {
+  const moves: ColorPickWindowMoves = {
     cancelMoving() {
       if (moving) notice.tell(false);
     },
     finishMoving(force = false) {
       const entry = getColorPickWindowEntry(id);
-      if (entry && !entry.residentHold && (moving || force)) settleWindow(entry, notice);
+      if (entry && !entry.residentHold && (moving || force)) settleColorPickWindow(entry, notice);
     },
     expectSnap() {
       const entry = getColorPickWindowEntry(id);
@@ -79,13 +83,13 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
         const entry = getColorPickWindowEntry(id);
         // The refresh changes the window's size, which would end an animation half-way.
         if (entry?.cancelLayoutAnimation) moves.scheduleDragHitTestingRefresh();
-        else if (!entry?.nativeWindowDragActive) refreshDragHitTesting(window);
+        else if (!entry?.nativeWindowDragActive) refreshColorPickWindowDragHitTesting(window);
       }, DRAG_HIT_TESTING_REFRESH_MS);
     },
   };
 
   const rememberStep = (entry: ColorPickWindowEntry, position: Point) => {
-    rememberUserDragBounds(entry, position);
+    rememberColorPickUserDragBounds(entry, position);
     entry.lastWindowMoveAt = clock.now();
   };
 
@@ -95,11 +99,11 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     entry.nativeWindowDragActive = true;
     if (!moving) {
       moves.cancelDragHitTestingRefresh();
-      prepareUserMove(entry);
+      prepareColorPickWindowUserMove(entry);
       invalidatePendingResidentMoveNotification(id);
       notice.tell(true);
     }
-    notifyPinnedPanelTopSnap(entry);
+    notifyColorPickPinnedPanelTopSnap(entry);
   };
 
   const onMove = (entry: ColorPickWindowEntry) => {
@@ -107,10 +111,10 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     if (entry.residentHold) {
       moves.cancelMoving();
     } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
-      clearDragState(entry);
+      clearColorPickNativeWindowDragState(entry);
       moves.cancelMoving();
     } else {
-      if (primaryButtonDown) endResidentDisplayCorrection();
+      if (primaryButtonDown) endResidentColorPickDisplayCorrection();
       if (isProgrammaticWindowMove(entry)) moves.cancelMoving();
       else if (isMacSnapExpected(entry)) scheduleMacWindowSnapSync(entry);
       else onUnexplainedMove(entry, primaryButtonDown);
@@ -122,7 +126,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
       followUserMove(entry);
       return;
     }
-    const kind = resolveUserMove({
+    const kind = resolveColorPickUserWindowMove({
       primaryButtonDown,
       penTipDown: isColorPickLegacyPenTipDown(),
       nativeWindowDragActive: entry.nativeWindowDragActive === true,
@@ -134,14 +138,14 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
       rememberStep(entry, window.getBounds());
       finishColorPickNativeWindowDrag(entry);
     } else {
-      commitReleasedResidentPosition(entry);
+      commitColorPickReleasedResidentPosition(entry);
     }
   };
 
   const onMoveEnded = (entry: ColorPickWindowEntry) => {
     rememberStep(entry, window.getBounds());
     if (entry.nativeWindowDragActive || moving) finishColorPickNativeWindowDrag(entry);
-    else commitReleasedResidentPosition(entry);
+    else commitColorPickReleasedResidentPosition(entry);
     entry.windowMovingSuppressUntil = Math.max(
       entry.windowMovingSuppressUntil ?? 0,
       clock.now() + MOVE_ENDED_SUPPRESS_MS,
@@ -157,7 +161,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
   });
   window.on('willMove', (bounds: Rectangle) => {
     const entry = getColorPickWindowEntry(id);
-    if (entry && isUserMove(entry)) rememberUserDragBounds(entry, bounds);
+    if (entry && isUserMove(entry)) rememberColorPickUserDragBounds(entry, bounds);
   });
   window.on('moveEnded', () => {
     const entry = getColorPickWindowEntry(id);
@@ -171,16 +175,16 @@ function undoMoveAfterDisplayChange(
   entry: ColorPickWindowEntry,
   primaryButtonDown: boolean,
 ): boolean {
-  const isUndone = shouldReapplyResidentPositionOnDisplayMove({
-    correctingDisplayMove: isResidentDisplayCorrectionActive(),
+  const isUndone = shouldReapplyResidentColorPickPositionOnDisplayMove({
+    correctingDisplayMove: isResidentColorPickDisplayCorrectionActive(),
     primaryButtonDown,
     programmaticSetBoundsActive: (entry.windowMovingSuppressCount ?? 0) > 0,
   });
-  return isUndone && placeResidentWindowAtRememberedPosition(entry);
+  return isUndone && placeResidentColorPickWindowAtRememberedPosition(entry);
 }
 
 /** What a reported move means where the window system reports moves after the release as well. */
-export function resolveUserMove(move: {
+export function resolveColorPickUserWindowMove(move: {
   primaryButtonDown: boolean;
   penTipDown: boolean;
   nativeWindowDragActive: boolean;

@@ -10,9 +10,9 @@ import {
 } from '../../input/overlayTextFocus';
 import { logger } from '../../shell/logger';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
+import { ensureColorPickWindowAlwaysOnTop, setColorPickWindowBounds } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { showWindowInactive } from '../window/showInactive';
+import { showColorPickWindowInactive } from '../window/showInactive';
 
 // A picker never has the keyboard focus, except while a text field of it is edited. On Windows the focus
 // comes and goes with side effects: the window would hide with the application that loses it.
@@ -20,14 +20,14 @@ import { showWindowInactive } from '../window/showInactive';
 const TEXT_EDIT_FINISH_MS = 500;
 
 /** Windows: the pickers that stay on screen because of a text edit. */
-const textEditKeepVisibleWindowIds = new Set<number>();
+const colorPickTextEditKeepVisibleWindowIds = new Set<number>();
 /** Those that are being shown again right now. */
-const windowsFocusHideRestoreIds = new Set<number>();
+const colorPickWindowsFocusHideRestoreIds = new Set<number>();
 const finishTimerByWindowId = new Map<number, Timer>();
 let pendingRestore: Timer;
 
 /** A page begins or ends the edit of a text field. */
-export function setWindowFocusable(window: DesktopWindow, focusable: boolean): void {
+export function setColorPickWindowFocusable(window: DesktopWindow, focusable: boolean): void {
   if (desktop.os === 'win32') {
     if (focusable) beginWindowsTextEdit(window);
     else releaseWindowsTextEdit(window);
@@ -40,9 +40,9 @@ export function setWindowFocusable(window: DesktopWindow, focusable: boolean): v
 }
 
 function beginWindowsTextEdit(window: DesktopWindow): void {
-  cancelTextEditFinish(window.id);
-  cancelTextEditRestore();
-  beginTextEditKeepVisible(window.id);
+  cancelColorPickTextEditFinish(window.id);
+  cancelColorPickTextEditRestore();
+  beginColorPickTextEditKeepVisible(window.id);
   beginColorPickOverlayTextFocus(window);
   window.setFocusable(true);
   window.setSkipTaskbar(true);
@@ -53,85 +53,87 @@ function releaseWindowsTextEdit(window: DesktopWindow): void {
   endColorPickOverlayTextFocus();
   const bounds = window.getBounds();
   window.setFocusable(false);
-  ensureVisibleAfterWindowsTextEdit(window, bounds);
+  ensureColorPickVisibleAfterWindowsTextEdit(window, bounds);
   endColorPickOverlayTextFocus();
-  scheduleTextEditRestore();
-  scheduleTextEditFinish(window.id);
+  scheduleColorPickTextEditRestore();
+  scheduleColorPickTextEditFinish(window.id);
 }
 
-export function beginTextEditKeepVisible(windowId: number): void {
-  textEditKeepVisibleWindowIds.add(windowId);
+export function beginColorPickTextEditKeepVisible(windowId: number): void {
+  colorPickTextEditKeepVisibleWindowIds.add(windowId);
 }
 
 /** The hide events of such a window mean nothing. */
-export function isWindowBeingRestored(windowId: number): boolean {
-  return windowsFocusHideRestoreIds.has(windowId);
+export function isColorPickWindowBeingRestored(windowId: number): boolean {
+  return colorPickWindowsFocusHideRestoreIds.has(windowId);
 }
 
 /** Shows a window again that Windows has hidden during its text edit; answers whether it did. */
-export function ensureVisibleAfterWindowsTextEdit(
+export function ensureColorPickVisibleAfterWindowsTextEdit(
   window: DesktopWindow,
   bounds?: Rectangle,
 ): boolean {
   const { id } = window;
   if (desktop.os !== 'win32' || window.isDestroyed()) return false;
-  if (!textEditKeepVisibleWindowIds.has(id) || isWindowBeingRestored(id)) {
+  if (!colorPickTextEditKeepVisibleWindowIds.has(id) || isColorPickWindowBeingRestored(id)) {
     return false;
   }
-  windowsFocusHideRestoreIds.add(id);
+  colorPickWindowsFocusHideRestoreIds.add(id);
   try {
-    showWindowInactive(window);
+    showColorPickWindowInactive(window);
     const entry = getColorPickWindowEntry(id);
     // Where nothing is to be put right, a layout animation may go on.
     if (entry && bounds && !isSameRectangle(window.getBounds(), bounds)) {
-      runProgrammaticWindowMove(entry, () => setWindowBounds(window, bounds));
+      runProgrammaticWindowMove(entry, () => setColorPickWindowBounds(window, bounds));
     }
     reapplyColorPickIgnoreMouseEvents(window);
-    ensureWindowAlwaysOnTop(window);
+    ensureColorPickWindowAlwaysOnTop(window);
   } finally {
-    windowsFocusHideRestoreIds.delete(id);
+    colorPickWindowsFocusHideRestoreIds.delete(id);
   }
   logger.info(`[color-pick] kept visible during text edit: windowId=${id}`);
   return true;
 }
 
 /** Focus moves from field to field with gaps; only a longer one ends the edit. */
-export function scheduleTextEditFinish(windowId: number): void {
-  cancelTextEditFinish(windowId);
+export function scheduleColorPickTextEditFinish(windowId: number): void {
+  cancelColorPickTextEditFinish(windowId);
   const timer = desktop.clock.setTimeout(() => finishTextEdit(windowId), TEXT_EDIT_FINISH_MS);
   finishTimerByWindowId.set(windowId, timer);
 }
 
-export function cancelTextEditFinish(windowId: number): void {
+export function cancelColorPickTextEditFinish(windowId: number): void {
   desktop.clock.clearTimeout(finishTimerByWindowId.get(windowId));
   finishTimerByWindowId.delete(windowId);
 }
 
 function finishTextEdit(windowId: number): void {
-  cancelTextEditFinish(windowId);
-  textEditKeepVisibleWindowIds.delete(windowId);
+  cancelColorPickTextEditFinish(windowId);
+  colorPickTextEditKeepVisibleWindowIds.delete(windowId);
   // Typed text goes to one window at a time, and another one may have it by now.
-  if (textEditKeepVisibleWindowIds.size === 0) finishColorPickOverlayTextFocus();
+  if (colorPickTextEditKeepVisibleWindowIds.size === 0) finishColorPickOverlayTextFocus();
 }
 
 /** Windows hands the focus back a turn later. */
-export function scheduleTextEditRestore(): void {
-  cancelTextEditRestore();
+export function scheduleColorPickTextEditRestore(): void {
+  cancelColorPickTextEditRestore();
   pendingRestore = desktop.clock.setTimeout(endColorPickOverlayTextFocus, 0);
 }
 
-export function cancelTextEditRestore(): void {
+export function cancelColorPickTextEditRestore(): void {
   desktop.clock.clearTimeout(pendingRestore);
 }
 
 /** While typed text needs the window, requests to hide it are skipped. */
-export function shouldSkipHideForTextEdit(windowId: number): boolean {
-  return textEditKeepVisibleWindowIds.has(windowId) || shouldKeepColorPickVisibleForTextEdit();
+export function shouldSkipColorPickHideForTextEdit(windowId: number): boolean {
+  return (
+    colorPickTextEditKeepVisibleWindowIds.has(windowId) || shouldKeepColorPickVisibleForTextEdit()
+  );
 }
 
 /** The page that may have been editing is gone or starts anew: nobody else would take the focus back. */
-export function endTextEdit(window: DesktopWindow): void {
-  if (textEditKeepVisibleWindowIds.has(window.id)) {
+export function endColorPickTextEdit(window: DesktopWindow): void {
+  if (colorPickTextEditKeepVisibleWindowIds.has(window.id)) {
     releaseWindowsTextEdit(window);
     finishTextEdit(window.id);
   } else {
@@ -140,10 +142,10 @@ export function endTextEdit(window: DesktopWindow): void {
 }
 
 /** Ends the text edits of all pickers. */
-export function clearTextEditState(): void {
-  for (const windowId of [...finishTimerByWindowId.keys()]) cancelTextEditFinish(windowId);
-  cancelTextEditRestore();
-  textEditKeepVisibleWindowIds.clear();
+export function clearColorPickTextEditState(): void {
+  for (const windowId of [...finishTimerByWindowId.keys()]) cancelColorPickTextEditFinish(windowId);
+  cancelColorPickTextEditRestore();
+  colorPickTextEditKeepVisibleWindowIds.clear();
   endColorPickOverlayTextFocus();
   finishColorPickOverlayTextFocus();
 }

@@ -19,22 +19,22 @@ import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
-import type { MoveTracker } from '../moves/moveTracker';
+import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
 import { colorPickWindows } from '../window/registry';
-import { isPointerForPicker } from './isPointerInPicker';
+import { isPointerInColorPickWindow } from './isPointerInPicker';
 
 /** A pointer that crosses a gap between two parts of the page has not left it. */
 const pointerHoverLeaveDebounceMs = 200;
 
-const pointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
+const colorPickPointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
 
-export function cancelPointerHoverLeave(windowId: number): void {
-  desktop.clock.clearTimeout(pointerHoverLeaveTimerByWindowId.get(windowId));
-  pointerHoverLeaveTimerByWindowId.delete(windowId);
+export function cancelColorPickPointerHoverLeave(windowId: number): void {
+  desktop.clock.clearTimeout(colorPickPointerHoverLeaveTimerByWindowId.get(windowId));
+  colorPickPointerHoverLeaveTimerByWindowId.delete(windowId);
 }
 
-type WindowHover = Pick<
-  MoveTracker,
+type ColorPickWindowHover = Pick<
+  ColorPickWindowMoveTracker,
   'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
 >;
 
@@ -43,7 +43,7 @@ type WindowHover = Pick<
  * the controller to the picker only in between, so the page hears of an entry only once the device has
  * really been told.
  */
-export function announceHover(window: DesktopWindow): WindowHover {
+export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWindowHover {
   const { id, page } = window;
   /** What the device service was told last. */
   let announced = false;
@@ -74,10 +74,10 @@ export function announceHover(window: DesktopWindow): WindowHover {
     sendToPage(page, 'ColorPickMouseHoverChanged', hovered);
     if (!hovered) notifyColorPickUsagePanelLeave();
   };
-  const refreshHover = () => announce(isPointerForPicker(window));
+  const refreshHover = () => announce(isPointerInColorPickWindow(window));
 
   const reportPointerLeft = () => {
-    pointerHoverLeaveTimerByWindowId.delete(id);
+    colorPickPointerHoverLeaveTimerByWindowId.delete(id);
     if (!isColorPickPointerHoverReported(id)) return;
     clearColorPickPointerHoverReported(id);
     syncColorPickNumericEditHook();
@@ -94,10 +94,10 @@ export function announceHover(window: DesktopWindow): WindowHover {
     },
     setPointerHoverReported(hovered) {
       if (hovered && !isShown(window)) return;
-      cancelPointerHoverLeave(id);
+      cancelColorPickPointerHoverLeave(id);
       if (!hovered) {
         const timer = desktop.clock.setTimeout(reportPointerLeft, pointerHoverLeaveDebounceMs);
-        pointerHoverLeaveTimerByWindowId.set(id, timer);
+        colorPickPointerHoverLeaveTimerByWindowId.set(id, timer);
         return;
       }
       const wasReported = isColorPickPointerHoverReported(id);
@@ -107,7 +107,7 @@ export function announceHover(window: DesktopWindow): WindowHover {
       refreshHover();
     },
     forceMouseOut() {
-      cancelPointerHoverLeave(id);
+      cancelColorPickPointerHoverLeave(id);
       clearColorPickPointerHoverReported(id);
       clearColorPickNumericEditState(id);
       clearColorPickPointerPressed(id);

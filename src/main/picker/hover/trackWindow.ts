@@ -22,20 +22,23 @@ import {
 } from '../../input/usageRecord';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
-import { trackMoves } from '../drag/followMoves';
+import { trackColorPickWindowMoves } from '../drag/followMoves';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
-import { refreshDragHitTesting } from '../drag/refreshDragRegions';
+import { refreshColorPickWindowDragHitTesting } from '../drag/refreshDragRegions';
 import { clearColorPickNumericEditState } from '../focus/numericEdit';
 import {
-  endTextEdit,
-  ensureVisibleAfterWindowsTextEdit,
-  isWindowBeingRestored,
+  endColorPickTextEdit,
+  ensureColorPickVisibleAfterWindowsTextEdit,
+  isColorPickWindowBeingRestored,
 } from '../focus/textEdit';
-import { moveTrackers } from '../moves/moveTracker';
-import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import {
+  clearColorPickNativeWindowDragState,
+  finishColorPickNativeWindowDrag,
+} from '../moves/userDrag';
 import { getColorPickWindowEntry } from '../window/lookups';
 import { colorPickWindows } from '../window/registry';
-import { announceHover } from './announceHover';
+import { announceColorPickWindowHover } from './announceHover';
 
 const HOVER_POLL_MS = 250;
 
@@ -43,9 +46,9 @@ const HOVER_POLL_MS = 250;
 export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): void {
   const { id, page } = window;
   const { clock } = desktop;
-  const hover = announceHover(window);
-  const moves = trackMoves(window);
-  moveTrackers.set(window, { ...hover, ...moves });
+  const hover = announceColorPickWindowHover(window);
+  const moves = trackColorPickWindowMoves(window);
+  colorPickWindowMoveTracking.set(window, { ...hover, ...moves });
   let hoverPoll: Timer;
 
   const onShown = () => {
@@ -68,7 +71,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     moves.cancelMoving();
     clearMacWindowSnapSync(window);
     const entry = colorPickWindows.get(id);
-    if (entry && !window.isDestroyed()) clearDragState(entry);
+    if (entry && !window.isDestroyed()) clearColorPickNativeWindowDragState(entry);
     // The colour picked last is used after such a window has gone.
     const isPassing = entry?.windowMode === 'temporary' && !entry.config.isResident;
     notifyColorPickUsageWindowHidden(id, isPassing);
@@ -92,8 +95,8 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   });
   window.on('show', onShown);
   window.on('hide', () => {
-    if (isWindowBeingRestored(id)) return;
-    if (ensureVisibleAfterWindowsTextEdit(window)) return;
+    if (isColorPickWindowBeingRestored(id)) return;
+    if (ensureColorPickVisibleAfterWindowsTextEdit(window)) return;
     // Shown again before the event arrived.
     if (!isShown(window)) onHidden();
   });
@@ -101,7 +104,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   registerColorPickMorvaneMousePassWindow(window);
   window.on('closed', () => {
     stopListening();
-    moveTrackers.delete(window);
+    colorPickWindowMoveTracking.delete(window);
     onHidden();
   });
 
@@ -109,11 +112,11 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     if (isShown(window)) onShown();
   });
   page.on('loadingStarted', () => {
-    endTextEdit(window);
+    endColorPickTextEdit(window);
     clearColorPickNumericEditState(id);
   });
   page.on('lost', () => {
-    endTextEdit(window);
+    endColorPickTextEdit(window);
     // Nothing is drawn any more, so nothing may take the mouse.
     clearColorPickSolidClientRects(id);
     hover.forceMouseOut();
@@ -153,7 +156,7 @@ function takeMouseAfterOutsidePress(window: DesktopWindow, refreshHover: () => v
   const wasIgnoring = isColorPickIgnoringMouseEvents(window.id);
   applyColorPickIgnoreMouseEvents(window, false);
   suppressColorPickIgnoreLock(48);
-  refreshDragHitTesting(window);
+  refreshColorPickWindowDragHitTesting(window);
   refreshHover();
   if (!wasIgnoring) return;
   desktop.clock.setTimeout(() => {

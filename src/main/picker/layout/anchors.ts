@@ -5,7 +5,7 @@ import type {
   ColorPickTabPlacement,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import { isVerticalAnchor } from '../window/visibleContent';
+import { isColorPickVerticalAnchor } from '../window/visibleContent';
 import { opensBesideCursor } from '../window/workAnchors';
 
 // A layout changes the height of a window. These rules say which edge stays put meanwhile, and from
@@ -14,7 +14,7 @@ import { opensBesideCursor } from '../window/workAnchors';
 type LayoutMode = ColorPickLayoutMetrics['layoutMode'];
 
 /** The edge that looks towards the cursor stays; beside the cursor it is the centre. */
-export function resolveVerticalAnchor(window: {
+export function resolveColorPickWindowVerticalAnchor(window: {
   layoutMode: LayoutMode;
   isResident: boolean;
   direction: ColorPickOpenDirection;
@@ -25,16 +25,16 @@ export function resolveVerticalAnchor(window: {
   return window.tabVerticalAlign === 'bottom' ? 'bottom' : 'top';
 }
 
-export function resolveShrinkAnchor(
+export function resolveColorPickWindowLayoutShrinkAnchor(
   metrics: ColorPickLayoutMetrics,
   fallback: ColorPickVerticalAnchor,
 ): ColorPickVerticalAnchor {
   const { visibleContentAnchor } = metrics;
-  return isVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallback;
+  return isColorPickVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallback;
 }
 
 /** A pinned window is laid out from its pinned place, wherever it stands right now. */
-export function resolvePinnedLayoutOrigin(layout: {
+export function resolveColorPickPinnedLayoutOrigin(layout: {
   currentBounds: Rectangle;
   pinnedOrigin: Point | null | undefined;
   shrinkAnchor: ColorPickVerticalAnchor;
@@ -47,7 +47,7 @@ export function resolvePinnedLayoutOrigin(layout: {
   return { ...currentBounds, x: pinnedOrigin.x, y: top ?? pinnedOrigin.y };
 }
 
-export function resolveTopShrinkEdgeScreenY(edge: {
+export function resolveColorPickTopShrinkEdgeScreenY(edge: {
   storedTop: number | undefined;
   liveY: number;
   useLiveY: boolean;
@@ -56,11 +56,11 @@ export function resolveTopShrinkEdgeScreenY(edge: {
 }
 
 /** A layout that waited for the end of a drag may stand lower than the pinned place, not higher. */
-export function resolveDeferredPinnedOriginY(deferredY: number, pinnedY: number): number {
+export function resolveColorPickDeferredPinnedOriginY(deferredY: number, pinnedY: number): number {
   return deferredY > pinnedY + 1 ? deferredY : pinnedY;
 }
 
-export function shouldCommitPinnedTopAnchor(layout: {
+export function shouldCommitColorPickWindowPinnedTopAnchor(layout: {
   layoutMode: LayoutMode;
   shrinkAnchor: ColorPickVerticalAnchor;
   isPinned: boolean;
@@ -68,10 +68,13 @@ export function shouldCommitPinnedTopAnchor(layout: {
   return layout.isPinned && layout.layoutMode === 'work' && layout.shrinkAnchor === 'top';
 }
 
-export function isBottomAnchoredResize(from: Rectangle, to: Rectangle): boolean {
+export function isColorPickWindowBottomAnchoredResize(from: Rectangle, to: Rectangle): boolean {
   return from.height !== to.height && from.y + from.height === to.y + to.height;
 }
 
-export function hasWorkAreaChanged(recorded: Size | undefined, workArea: Size): boolean {
+export function hasColorPickWindowLayoutWorkAreaChanged(
+  recorded: Size | undefined,
+  workArea: Size,
+): boolean {
   return recorded?.width !== workArea.width || recorded.height !== workArea.height;
 }

@@ -2,30 +2,33 @@ import { isSameRectangle, type Rectangle, roundPoint } from '../../../common/geo
 import { desktop } from '../../../desktop/current';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { releaseStaleDrag } from '../moves/userDrag';
+import { canMoveColorPickWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { releaseStaleColorPickNativeWindowDrag } from '../moves/userDrag';
 import {
-  animateWindowPosition,
-  animateWindowVerticalBounds,
-  getAnimationFrameInterval,
+  animateColorPickWindowPosition,
+  animateColorPickWindowVerticalBounds,
+  getColorPickWindowAnimationFrameInterval,
 } from '../window/animation';
 import {
-  lockWindowSize,
-  openWindowSizeLimits,
-  resizeWindow,
-  setWindowBounds,
+  lockColorPickWindowSize,
+  openColorPickWindowSizeLimits,
+  resizeColorPickWindow,
+  setColorPickWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
-import { clampPanelInside } from '../window/keepInView';
-import { isResidentActive } from '../window/lookups';
-import { commitPinnedPlace, getPinnedPosition } from '../window/pinnedPlace';
+import { clampColorPickWindowBoundsByVisibleContent } from '../window/keepInView';
+import { isColorPickWindowResidentActive } from '../window/lookups';
+import { commitColorPickPinnedPlace, getColorPickPinnedPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureWorkAnchors } from '../window/workAnchors';
-import { isBottomAnchoredResize, resolveDeferredPinnedOriginY } from './anchors';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import {
+  isColorPickWindowBottomAnchoredResize,
+  resolveColorPickDeferredPinnedOriginY,
+} from './anchors';
 
-const deferredLayoutRetryMs = 300;
+const deferredColorPickLayoutRetryMs = 300;
 
-export interface LayoutTransitionOptions {
+export interface ColorPickLayoutTransitionOptions {
   /** Default true. Without it the size changes at once, and only a change of place glides. */
   animate?: boolean;
   immediate?: boolean;
@@ -38,35 +41,35 @@ interface Transition {
   from: Rectangle;
   to: Rectangle;
   isBottomAnchored: boolean;
-  onSettled: LayoutTransitionOptions['onSettled'];
+  onSettled: ColorPickLayoutTransitionOptions['onSettled'];
 }
 
 /** Brings a window to planned bounds. While the user drags it, the plan waits. */
-export function applyWindowLayoutTransition(
+export function applyColorPickWindowLayoutTransition(
   entry: ColorPickWindowEntry,
   workArea: Rectangle,
   planned: Rectangle,
-  { animate = true, immediate = false, onSettled }: LayoutTransitionOptions = {},
+  { animate = true, immediate = false, onSettled }: ColorPickLayoutTransitionOptions = {},
 ): void {
-  releaseStaleDrag(entry);
+  releaseStaleColorPickNativeWindowDrag(entry);
   const { window, visibleWorkContent } = entry;
   const to = snapColorPickWindowBoundsForDisplay({
     ...planned,
-    ...clampPanelInside(planned, workArea, visibleWorkContent),
+    ...clampColorPickWindowBoundsByVisibleContent(planned, workArea, visibleWorkContent),
   });
-  if (!canMoveWindow(entry)) {
+  if (!canMoveColorPickWindow(entry)) {
     // After a resize by the user the page plans anew.
     if (entry.nativeWindowDragActive) {
       // Where the window belongs shows when it is dropped.
-      deferLayout(entry, { width: to.width, height: to.height });
-      scheduleDeferredLayoutFlush(entry);
+      deferColorPickLayout(entry, { width: to.width, height: to.height });
+      scheduleDeferredColorPickLayoutFlush(entry);
     }
     return;
   }
 
   const from = window.getBounds();
   entry.cancelLayoutAnimation?.(from);
-  const isBottomAnchored = isBottomAnchoredResize(from, to);
+  const isBottomAnchored = isColorPickWindowBottomAnchoredResize(from, to);
   const transition = { workArea, from, to, isBottomAnchored, onSettled };
   if (immediate || isSameRectangle(from, to)) applyAtOnce(entry, transition);
   else if (animate) animateTransition(entry, transition, 'vertical');
@@ -84,10 +87,10 @@ function applyAtOnce(entry: ColorPickWindowEntry, transition: Transition): void 
   runProgrammaticWindowMove(entry, () => {
     // Shrunk first, the window would show a gap above its bottom edge for a moment.
     if (isBottomAnchored && isMoved(from, to) && to.height < from.height) {
-      openWindowSizeLimits(window, workArea);
-      setWindowBounds(window, { ...to, height: from.height });
+      openColorPickWindowSizeLimits(window, workArea);
+      setColorPickWindowBounds(window, { ...to, height: from.height });
     }
-    resizeWindow(window, to, workArea);
+    resizeColorPickWindow(window, to, workArea);
   });
   if (!window.isDestroyed()) onSettled?.(window.getBounds());
 }
@@ -98,29 +101,29 @@ function animateTransition(
   kind: 'glide' | 'vertical',
 ): void {
   const { window } = entry;
-  openWindowSizeLimits(window, workArea);
+  openColorPickWindowSizeLimits(window, workArea);
   runAnimatedWindowMove(entry, {
     to,
     start(frames) {
       const animation = { from, to, ...frames };
       if (kind === 'glide') {
         const { refreshRate } = desktop.displays.matching(to);
-        const frameIntervalMs = getAnimationFrameInterval(refreshRate);
-        return animateWindowPosition({ ...animation, frameIntervalMs });
+        const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
+        return animateColorPickWindowPosition({ ...animation, frameIntervalMs });
       }
-      return animateWindowVerticalBounds({
+      return animateColorPickWindowVerticalBounds({
         ...animation,
         ...nativeAnimationOf(window),
       });
     },
-    onEnd: () => lockWindowSize(window, to),
+    onEnd: () => lockColorPickWindowSize(window, to),
     onSettled,
   });
 }
 
 // Layouts that wait for the end of a drag.
 
-export function deferLayout(
+export function deferColorPickLayout(
   entry: ColorPickWindowEntry,
   bounds: ColorPickWindowEntry['deferredLayoutBounds'],
 ): void {
@@ -128,35 +131,35 @@ export function deferLayout(
   entry.deferredLayoutMoveAt = entry.lastWindowMoveAt;
 }
 
-export function dropDeferredLayout(entry: ColorPickWindowEntry): void {
+export function dropDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
   entry.deferredLayoutBounds = undefined;
   entry.deferredLayoutMoveAt = undefined;
 }
 
-export function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
+export function scheduleDeferredColorPickLayoutFlush(entry: ColorPickWindowEntry): void {
   entry.deferredLayoutFlushTimer ??= desktop.clock.setTimeout(
-    () => flushDeferredLayout(entry),
-    deferredLayoutRetryMs,
+    () => flushDeferredColorPickLayout(entry),
+    deferredColorPickLayoutRetryMs,
   );
 }
 
 /** Applies the layout that waits, or tries again later while the user still moves the window. */
-export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
+export function flushDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
   const { window, deferredLayoutBounds, deferredLayoutMoveAt, lastWindowMoveAt } = entry;
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
   if (!deferredLayoutBounds) return;
   if (entry.nativeWindowDragActive && lastWindowMoveAt !== deferredLayoutMoveAt) {
-    scheduleDeferredLayoutFlush(entry);
+    scheduleDeferredColorPickLayoutFlush(entry);
     return;
   }
-  dropDeferredLayout(entry);
+  dropDeferredColorPickLayout(entry);
   if (window.isDestroyed()) return;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  applyWindowLayoutTransition(
+  applyColorPickWindowLayoutTransition(
     entry,
     workArea,
     deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
@@ -167,19 +170,19 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
 
 /** A pinned window keeps its place, except that it may stand lower than that. */
 export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
-  const pinned = getPinnedPosition(entry);
+  const pinned = getColorPickPinnedPosition(entry);
   if (!pinned) return bounds;
-  return { ...bounds, x: pinned.x, y: resolveDeferredPinnedOriginY(bounds.y, pinned.y) };
+  return { ...bounds, x: pinned.x, y: resolveColorPickDeferredPinnedOriginY(bounds.y, pinned.y) };
 }
 
 /** A layout planned during a drag starts from where the user has dragged the window. */
-export function commitDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
+export function commitColorPickDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
   const { window } = entry;
   if (!entry.nativeWindowDragActive || window.isDestroyed()) return;
-  if (!isResidentActive(entry)) return;
+  if (!isColorPickWindowResidentActive(entry)) return;
   const bounds = window.getBounds();
-  captureWorkAnchors(entry, bounds);
-  commitPinnedPlace(entry, roundPoint(bounds));
+  captureColorPickWindowWorkAnchors(entry, bounds);
+  commitColorPickPinnedPlace(entry, roundPoint(bounds));
 }
 
 /** Where a layout that waited for the end of a drag belongs. */

@@ -2,64 +2,64 @@ import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickVisiblePanel } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { sendToPage } from '../../shell/bridge';
-import { clearUserDragSample } from '../moves/dragSample';
-import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { resizeWindow } from '../window/bounds';
-import { isResidentActive } from '../window/lookups';
-import { writePinnedPlace } from '../window/pinnedPlace';
+import { clearColorPickUserDragSample } from '../moves/dragSample';
+import { canMoveColorPickWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { resizeColorPickWindow } from '../window/bounds';
+import { isColorPickWindowResidentActive } from '../window/lookups';
+import { writeColorPickPinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import {
-  resolveBottomAnchoredPinCollapseBounds,
-  shouldCollapsePinnedPanelTopBand,
-  shouldSkipPinnedPanelTopSnapWhileDragging,
-  shouldSnapPinnedPanelToTop,
+  resolveColorPickBottomAnchoredPinCollapseBounds,
+  shouldCollapseColorPickPinnedPanelTopBand,
+  shouldSkipColorPickPinnedPanelTopSnapWhileDragging,
+  shouldSnapColorPickPinnedPanelToTop,
 } from '../window/visibleContent';
-import { captureWorkAnchors } from '../window/workAnchors';
-import { dropDeferredLayout } from './applyLayout';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { dropDeferredColorPickLayout } from './applyLayout';
 
 // A pinned window can be taller than its panel. These are the ways in which it loses the empty band.
 
 /** Cuts the window down to its panel; the panel stays where it is. Answers whether there was a band. */
-export function collapseWindowToVisiblePanel(
+export function collapseColorPickWindowToVisiblePanel(
   entry: ColorPickWindowEntry,
   { panelTop, panelHeight, shadowMargin }: ColorPickVisiblePanel,
 ): boolean {
   const { window } = entry;
   const windowBounds = window.getBounds();
-  const collapsed = resolveBottomAnchoredPinCollapseBounds({
+  const collapsed = resolveColorPickBottomAnchoredPinCollapseBounds({
     windowBounds,
     panelTop,
     panelHeight,
     shadowMargin,
   });
-  if (!collapsed || !canMoveWindow(entry)) return false;
+  if (!collapsed || !canMoveColorPickWindow(entry)) return false;
 
-  dropDeferredLayout(entry);
+  dropDeferredColorPickLayout(entry);
   const { workArea } = desktop.displays.matching(windowBounds);
-  runProgrammaticWindowMove(entry, () => resizeWindow(window, collapsed, workArea));
+  runProgrammaticWindowMove(entry, () => resizeColorPickWindow(window, collapsed, workArea));
   entry.runtimeLayoutSize = { width: collapsed.width, height: collapsed.height };
-  captureWorkAnchors(entry, collapsed);
-  if (isResidentActive(entry)) writePinnedPlace(entry, collapsed);
+  captureColorPickWindowWorkAnchors(entry, collapsed);
+  if (isColorPickWindowResidentActive(entry)) writeColorPickPinnedPlace(entry, collapsed);
   return true;
 }
 
 /** A window that the user has just pinned stays exactly where it stands. */
-export function freezeTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry): void {
+export function freezeColorPickTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
   const bounds = entry.window.getBounds();
-  dropDeferredLayout(entry);
+  dropDeferredColorPickLayout(entry);
   entry.pinnedPanelTopSnapped = undefined;
-  writePinnedPlace(entry, bounds);
-  captureWorkAnchors(entry, bounds);
-  clearUserDragSample(entry);
+  writeColorPickPinnedPlace(entry, bounds);
+  captureColorPickWindowWorkAnchors(entry, bounds);
+  clearColorPickUserDragSample(entry);
 }
 
 /** One notice is enough until the window is pinned anew. */
-function canNotifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
+function canNotifyColorPickPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
   return (
     !entry.pinnedPanelTopSnapped &&
     entry.windowMode === 'temporary' &&
-    isResidentActive(entry) &&
+    isColorPickWindowResidentActive(entry) &&
     entry.visibleWorkContent !== undefined &&
     !entry.window.isDestroyed() &&
     !entry.window.page.isDestroyed()
@@ -67,24 +67,24 @@ function canNotifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
 }
 
 /** After a move: at the top of the screen a narrow band only keeps the panel away from the edge. */
-export function notifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): void {
-  if (!canNotifyPinnedPanelTopSnap(entry)) return;
+export function notifyColorPickPinnedPanelTopSnap(entry: ColorPickWindowEntry): void {
+  if (!canNotifyColorPickPinnedPanelTopSnap(entry)) return;
   const { window, visibleWorkContent: visibleContent } = entry;
-  if (shouldSkipPinnedPanelTopSnapWhileDragging(visibleContent)) return;
+  if (shouldSkipColorPickPinnedPanelTopSnapWhileDragging(visibleContent)) return;
   const windowBounds = window.getBounds();
   const { workArea } = desktop.displays.matching(windowBounds);
-  if (!shouldSnapPinnedPanelToTop({ windowBounds, workArea, visibleContent })) return;
+  if (!shouldSnapColorPickPinnedPanelToTop({ windowBounds, workArea, visibleContent })) return;
   sendTopSnap(entry, false);
 }
 
 /** After a layout was planned that has no room for the band. */
-export function notifyPinnedPanelTopSnapForLayout(
+export function notifyColorPickPinnedPanelTopSnapForLayout(
   entry: ColorPickWindowEntry,
   plannedBounds: Rectangle,
 ): void {
-  if (!canNotifyPinnedPanelTopSnap(entry)) return;
+  if (!canNotifyColorPickPinnedPanelTopSnap(entry)) return;
   const { visibleWorkContent: visibleContent } = entry;
-  if (!shouldCollapsePinnedPanelTopBand({ plannedBounds, visibleContent })) return;
+  if (!shouldCollapseColorPickPinnedPanelTopBand({ plannedBounds, visibleContent })) return;
   sendTopSnap(entry, true);
 }
 

@@ -4,14 +4,17 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { EditLayoutExpansion } from '../window/registry';
-import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
+import {
+  resolveColorPickVisibleWorkBounds,
+  resolveColorPickVisibleWorkContent,
+} from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;
 const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
 /** Between a window and the edges of its work area. */
 export const SCREEN_EDGE_GAP = 8;
 
-export interface LayoutInput {
+export interface ColorPickLayoutInput {
   currentBounds: Rectangle;
   workArea: Rectangle;
   metrics: ColorPickLayoutMetrics;
@@ -23,10 +26,12 @@ export interface LayoutInput {
 }
 
 /** The window bounds that the page's layout needs. */
-export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
+export function resolveColorPickWindowLayoutBounds(layout: ColorPickLayoutInput): Rectangle {
   const { currentBounds, workArea, metrics, shrinkAnchor = 'top' } = layout;
   const isWork = metrics.layoutMode === 'work';
-  const visibleContent = isWork ? resolveVisibleWorkContent(metrics, shrinkAnchor) : undefined;
+  const visibleContent = isWork
+    ? resolveColorPickVisibleWorkContent(metrics, shrinkAnchor)
+    : undefined;
 
   const width = Math.min(
     normalizeDimension(metrics.contentWidth),
@@ -50,7 +55,7 @@ export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
   }
 
   const y = resolveWorkTop(layout, shrinkAnchor, height);
-  const panel = resolveVisibleWorkBounds({
+  const panel = resolveColorPickVisibleWorkBounds({
     windowBounds: { x, y, width, height },
     visibleContent,
   });
@@ -67,7 +72,7 @@ function resolveMinimumHeight({ minContentHeight, layoutMode }: ColorPickLayoutM
 }
 
 function resolveWorkTop(
-  { currentBounds, centerScreenY, edgeScreenY }: LayoutInput,
+  { currentBounds, centerScreenY, edgeScreenY }: ColorPickLayoutInput,
   shrinkAnchor: ColorPickVerticalAnchor,
   height: number,
 ): number {
@@ -87,11 +92,11 @@ function resolveWorkTop(
  * The layout bounds, with the way back from editing: a window that still stands where editing has put
  * it returns to where it stood for work.
  */
-export function resolveLayoutTransition(
-  layout: LayoutInput & { editExpansion?: EditLayoutExpansion },
+export function resolveColorPickWindowLayoutTransition(
+  layout: ColorPickLayoutInput & { editExpansion?: EditLayoutExpansion },
 ): { bounds: Rectangle; editExpansion?: EditLayoutExpansion } {
   const { currentBounds, workArea, editExpansion } = layout;
-  const bounds = resolveLayoutBounds(layout);
+  const bounds = resolveColorPickWindowLayoutBounds(layout);
   const work = isEditExpansionCurrent(currentBounds, editExpansion)
     ? { x: editExpansion.workX, y: editExpansion.workY }
     : undefined;
@@ -116,7 +121,7 @@ function isEditExpansionCurrent(
   );
 }
 
-export function getCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {
+export function getColorPickCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {
   return {
     x: Math.round(workArea.x + (workArea.width - size.width) / 2),
     y: Math.round(workArea.y + (workArea.height - size.height) / 2),

@@ -8,30 +8,36 @@ import type {
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { clearPendingLayout } from '../moves/ownMoves';
+import { clearPendingColorPickLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
-import { clampInside } from '../window/keepInView';
-import { isResidentActive, syncMovable } from '../window/lookups';
-import { getPinnedPosition } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
-import { resolveVisibleWorkContent } from '../window/visibleContent';
+import { clampColorPickWindowBounds } from '../window/keepInView';
 import {
-  resolvePinnedLayoutOrigin,
-  resolveShrinkAnchor,
-  resolveTopShrinkEdgeScreenY,
-  resolveVerticalAnchor,
-  shouldCommitPinnedTopAnchor,
+  isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
+} from '../window/lookups';
+import { getColorPickPinnedPosition } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { resolveColorPickVisibleWorkContent } from '../window/visibleContent';
+import {
+  resolveColorPickPinnedLayoutOrigin,
+  resolveColorPickTopShrinkEdgeScreenY,
+  resolveColorPickWindowLayoutShrinkAnchor,
+  resolveColorPickWindowVerticalAnchor,
+  shouldCommitColorPickWindowPinnedTopAnchor,
 } from './anchors';
 import {
-  applyWindowLayoutTransition,
-  commitDraggedPinnedOrigin,
-  deferLayout,
-  dropDeferredLayout,
+  applyColorPickWindowLayoutTransition,
+  commitColorPickDraggedPinnedOrigin,
+  deferColorPickLayout,
+  dropDeferredColorPickLayout,
   withPinnedWindowOrigin,
 } from './applyLayout';
-import { notifyPinnedPanelTopSnapForLayout } from './collapse';
-import { getCenteredPositionInWorkArea, resolveLayoutTransition } from './geometry';
+import { notifyColorPickPinnedPanelTopSnapForLayout } from './collapse';
+import {
+  getColorPickCenteredPositionInWorkArea,
+  resolveColorPickWindowLayoutTransition,
+} from './geometry';
 
 // A window never shows a frame at a size that its page has not drawn: the page asks for the bounds of a
 // new layout, draws for them, and then has them applied.
@@ -47,20 +53,20 @@ interface PlannedLayout {
  * Answers the bounds that the layout needs. With `applyBounds` they are applied at once; otherwise they
  * wait for the page.
  */
-export function requestLayout(
+export function setColorPickWindowLayoutMetrics(
   entry: ColorPickWindowEntry,
   metrics: ColorPickLayoutMetrics,
   { applyBounds = false }: { applyBounds?: boolean } = {},
 ): Rectangle | null {
   const { window, windowId } = entry;
   if (getUserResizedWindow() === entry) return null;
-  commitDraggedPinnedOrigin(entry);
+  commitColorPickDraggedPinnedOrigin(entry);
   if (applyBounds && entry.nativeWindowDragActive) {
     logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
     finishColorPickNativeWindowDrag(entry);
   }
   const { workArea, target, commitsTopAnchor } = planLayout(entry, metrics);
-  dropDeferredLayout(entry);
+  dropDeferredColorPickLayout(entry);
   if (!applyBounds) {
     entry.pendingLayoutBounds = target;
     entry.pendingPinnedWorkTopAnchorCommit = commitsTopAnchor;
@@ -71,10 +77,10 @@ export function requestLayout(
     `[color-pick] atomic layout begin: windowId=${windowId}, mode=${metrics.layoutMode}, ` +
       `current=${describe(window.getBounds())}, target=${describe(target)}`,
   );
-  clearPendingLayout(entry);
+  clearPendingColorPickLayout(entry);
   // A window that is laid out in one step has no empty parts: all of it belongs on the screen.
   entry.visibleWorkContent = undefined;
-  applyWindowLayoutTransition(entry, workArea, target, {
+  applyColorPickWindowLayoutTransition(entry, workArea, target, {
     animate: false,
     immediate: true,
     onSettled: settled => commitsTopAnchor && commitTopAnchor(entry, settled),
@@ -91,17 +97,17 @@ function describe({ x, y, width, height }: Rectangle): string {
 function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics): PlannedLayout {
   const { window, config, tabPlacement, nativeWindowDragActive = false } = entry;
   const { layoutMode } = metrics;
-  const shrinkAnchor = resolveShrinkAnchor(
+  const shrinkAnchor = resolveColorPickWindowLayoutShrinkAnchor(
     metrics,
-    resolveVerticalAnchor({
+    resolveColorPickWindowVerticalAnchor({
       layoutMode,
       isResident: config.isResident,
       direction: resolveColorPickOpenDirection(config.openDirection),
       tabVerticalAlign: tabPlacement.verticalAlign,
     }),
   );
-  const pinnedOrigin = getPinnedPosition(entry);
-  const origin = resolvePinnedLayoutOrigin({
+  const pinnedOrigin = getColorPickPinnedPosition(entry);
+  const origin = resolveColorPickPinnedLayoutOrigin({
     currentBounds: window.getBounds(),
     pinnedOrigin,
     shrinkAnchor,
@@ -112,7 +118,7 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   entry.layoutWorkAreaSize = { width: workArea.width, height: workArea.height };
   if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor ??= edgesOf(origin);
 
-  const transition = resolveLayoutTransition({
+  const transition = resolveColorPickWindowLayoutTransition({
     currentBounds: origin,
     workArea,
     metrics,
@@ -130,11 +136,11 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   entry.runtimeLayoutSize = { width: target.width, height: target.height };
   entry.pickerCenterOffset = metrics.pickerCenterOffset;
   entry.editLayoutExpansion = transition.editExpansion;
-  syncMovable(entry);
-  entry.visibleWorkContent = resolveVisibleWorkContent(metrics, shrinkAnchor);
-  notifyPinnedPanelTopSnapForLayout(entry, target);
-  const isPinned = isResidentActive(entry);
-  const commitsTopAnchor = shouldCommitPinnedTopAnchor({
+  syncColorPickWindowMovableState(entry);
+  entry.visibleWorkContent = resolveColorPickVisibleWorkContent(metrics, shrinkAnchor);
+  notifyColorPickPinnedPanelTopSnapForLayout(entry, target);
+  const isPinned = isColorPickWindowResidentActive(entry);
+  const commitsTopAnchor = shouldCommitColorPickWindowPinnedTopAnchor({
     layoutMode,
     shrinkAnchor,
     isPinned,
@@ -156,7 +162,7 @@ function resolveFixedEdge(
 ): number | undefined {
   if (shrinkAnchor === 'center') return undefined;
   if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
-  return resolveTopShrinkEdgeScreenY({
+  return resolveColorPickTopShrinkEdgeScreenY({
     storedTop: workVerticalEdgeAnchor?.top,
     liveY: origin.y,
     useLiveY: nativeWindowDragActive || (!hasPinnedPlace && visibleContentAnchor === 'top'),
@@ -166,21 +172,21 @@ function resolveFixedEdge(
 /** Where a resident window stands until it is pinned for the first time. */
 function centeredOnPrimaryDisplay(bounds: Rectangle): Rectangle {
   const { workArea } = desktop.displays.primary();
-  const centered = { ...bounds, ...getCenteredPositionInWorkArea(bounds, workArea) };
+  const centered = { ...bounds, ...getColorPickCenteredPositionInWorkArea(bounds, workArea) };
   return snapColorPickWindowBoundsForDisplay({
     ...centered,
-    ...clampInside(centered, workArea),
+    ...clampColorPickWindowBounds(centered, workArea),
   });
 }
 
 function commitTopAnchor(entry: ColorPickWindowEntry, settled: Rectangle): void {
-  if (!isResidentActive(entry)) return;
+  if (!isColorPickWindowResidentActive(entry)) return;
   const { top, bottom } = edgesOf(settled);
   entry.workVerticalEdgeAnchor = { top, bottom: entry.workVerticalEdgeAnchor?.bottom ?? bottom };
 }
 
 /** The page has drawn for these bounds. Any others were planned before and are out of date. */
-export function applyPlannedLayout(
+export function applyColorPickWindowLayoutBounds(
   entry: ColorPickWindowEntry,
   bounds: Rectangle,
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
@@ -188,13 +194,13 @@ export function applyPlannedLayout(
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
   if (getUserResizedWindow() === entry) return;
   if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
-  clearPendingLayout(entry);
+  clearPendingColorPickLayout(entry);
   if (defer) {
-    deferLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
+    deferColorPickLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
     return;
   }
   const { workArea } = desktop.displays.matching(window.getBounds());
-  applyWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
+  applyColorPickWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
     animate,
     immediate,
     onSettled: settled => pendingPinnedWorkTopAnchorCommit && commitTopAnchor(entry, settled),

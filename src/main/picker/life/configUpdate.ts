@@ -4,24 +4,33 @@ import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
-import { freezeTemporaryPinnedVisibleBounds } from '../layout/collapse';
-import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { applyConfiguredWindowPosition, placeAtCursor } from '../places/placement';
+import { freezeColorPickTemporaryPinnedVisibleBounds } from '../layout/collapse';
 import {
-  flushResidentMoveNotification,
+  clearColorPickUserDragSample,
+  draggedPositionAheadOfReportedBounds,
+} from '../moves/dragSample';
+import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  applyConfiguredWindowPosition,
+  setColorPickWindowMouseAnchoredPosition,
+} from '../places/placement';
+import {
+  flushColorPickResidentMoveNotification,
   sendColorPickTempWindowResidentNotification,
 } from '../places/placeNotices';
 import {
+  resolveColorPickReportedPinnedPosition,
   resolveIncomingPinnedPosition,
-  resolveReportedPinnedPosition,
 } from '../places/rememberedPlaces';
-import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { isResidentActive, syncMovable } from '../window/lookups';
+import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
 import {
-  getResidentPosition,
-  resolveResidentPinnedPosition,
-  writePinnedPlace,
+  isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
+} from '../window/lookups';
+import {
+  getColorPickResidentPosition,
+  resolveColorPickResidentPinnedPosition,
+  writeColorPickPinnedPlace,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
@@ -32,7 +41,7 @@ const LOGGED_FIELDS: ConfigField[] = ['mode', 'isResident', 'width', 'height', '
  * The page changes parts of its window's configuration. `publishPinnedLocation`: the user has just
  * pinned the window, and the device service is to remember the place.
  */
-export function updateConfig(
+export function updateColorPickWindowConfig(
   entry: ColorPickWindowEntry,
   patch: Partial<ColorPickWindowConfig>,
   { publishPinnedLocation }: { publishPinnedLocation?: boolean } = {},
@@ -56,28 +65,28 @@ export function updateConfig(
   }
   if (patch.isResident === false) {
     entry.residentHold = undefined;
-    clearUserDragSample(entry);
+    clearColorPickUserDragSample(entry);
   }
-  const isPinned = isResidentActive(entry);
-  syncMovable(entry);
+  const isPinned = isColorPickWindowResidentActive(entry);
+  syncColorPickWindowMovableState(entry);
 
   if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
-    ensureWindowAlwaysOnTop(window);
+    ensureColorPickWindowAlwaysOnTop(window);
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
+      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
     });
   }
 
   const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);
   const bringsPlace = patch.locations && incoming;
   if (publishPinnedLocation && config.isResident) {
-    flushResidentMoveNotification(entry);
+    flushColorPickResidentMoveNotification(entry);
     if (isTemporary) sendColorPickTempWindowResidentNotification(entry, 'on');
   } else if (isTemporary && config.isResident && !previous.isResident && !bringsPlace) {
-    freezeTemporaryPinnedVisibleBounds(entry);
+    freezeColorPickTemporaryPinnedVisibleBounds(entry);
   } else if (isPinned) {
-    adoptPinnedPlace(entry, getResidentPosition(previous), incoming);
+    adoptPinnedPlace(entry, getColorPickResidentPosition(previous), incoming);
   }
 }
 
@@ -88,18 +97,18 @@ function adoptPinnedPlace(
   incoming: Point | undefined,
 ): void {
   const live = roundPoint(entry.window.getBounds());
-  const reported = resolveReportedPinnedPosition({
+  const reported = resolveColorPickReportedPinnedPosition({
     live,
     localPinned,
     incoming,
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
   });
   if (!reported) {
-    if (isSamePoint(localPinned, live)) writePinnedPlace(entry, live);
+    if (isSamePoint(localPinned, live)) writeColorPickPinnedPlace(entry, live);
   } else if (isSamePoint(reported, live)) {
-    writePinnedPlace(entry, live);
+    writeColorPickPinnedPlace(entry, live);
   } else {
-    const place = resolveResidentPinnedPosition(entry, reported);
+    const place = resolveColorPickResidentPinnedPosition(entry, reported);
     if (place) runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));
   }
 }

@@ -8,24 +8,27 @@ import {
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
-import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { isResidentMovePending } from '../places/placeNotices';
 import {
-  isPositionOnAnotherDisplay,
+  clearColorPickUserDragSample,
+  draggedPositionAheadOfReportedBounds,
+} from '../moves/dragSample';
+import { isColorPickResidentMovePending } from '../places/placeNotices';
+import {
+  isColorPickPositionOnAnotherDisplay,
+  resolveColorPickReportedPinnedPosition,
+  resolveColorPickShowMonitorPosition,
   resolveIncomingPinnedPosition,
-  resolveReportedPinnedPosition,
-  resolveShowMonitorPosition,
 } from '../places/rememberedPlaces';
-import { getResidentPosition } from '../window/pinnedPlace';
+import { getColorPickResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
-export type ShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
+export type ColorPickShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
 
 /** Takes over what a show says about its window; answers the pinned place that it asks for. */
-export function adoptShowData(
+export function adoptColorPickShowData(
   entry: ColorPickWindowEntry,
-  data: ShowRequestData | undefined,
+  data: ColorPickShowRequestData | undefined,
 ): Point | undefined {
   const { config: previous, windowMode, lastMonitorCount } = entry;
   const preferStored = entry.preferStoredMonitorLocation === true;
@@ -33,10 +36,10 @@ export function adoptShowData(
     windowMode,
     isResident: resolvePinnedOverride(entry, data),
   });
-  const requested = resolveShowMonitorPosition(entry, mapped, preferStored);
+  const requested = resolveColorPickShowMonitorPosition(entry, mapped, preferStored);
   const pinned = resolvePinnedPlace(entry, requested, preferStored);
   // The user's last drag has had its say; left open, it would take the window back once more.
-  if (!entry.nativeWindowDragActive) clearUserDragSample(entry);
+  if (!entry.nativeWindowDragActive) clearColorPickUserDragSample(entry);
 
   const config = normalizeColorPickConfig({
     ...previous,
@@ -67,7 +70,7 @@ export function adoptShowData(
 /** A temporary window that the user has pinned stays pinned, unless the show says otherwise. */
 function resolvePinnedOverride(
   { windowMode, config }: ColorPickWindowEntry,
-  data: ShowRequestData | undefined,
+  data: ColorPickShowRequestData | undefined,
 ): boolean | undefined {
   if (windowMode === 'resident') return true;
   const isNamed = typeof data?.config?.tempModeConfig?.isResident === 'boolean';
@@ -80,15 +83,15 @@ function resolvePinnedPlace(
   preferStored: boolean,
 ): Point | undefined {
   const live = roundPoint(entry.window.getBounds());
-  const localPinned = getResidentPosition(entry.config);
+  const localPinned = getColorPickResidentPosition(entry.config);
   // The place that the show asks for is older than that.
-  if (isResidentMovePending(entry.windowId)) return localPinned;
-  const adopted = resolveReportedPinnedPosition({
+  if (isColorPickResidentMovePending(entry.windowId)) return localPinned;
+  const adopted = resolveColorPickReportedPinnedPosition({
     live,
     localPinned,
     incoming: requested,
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
-    preferRememberedLocation: preferStored || isPositionOnAnotherDisplay(live, requested),
+    preferRememberedLocation: preferStored || isColorPickPositionOnAnotherDisplay(live, requested),
   });
   if (adopted) return adopted;
   // Layouts have moved a window that followed the cursor; pinned by this show, it stays where it is.

@@ -2,17 +2,20 @@ import type { Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
-import { createAnimationEnd, type WindowAnimation } from '../window/animation';
-import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
+import {
+  type ColorPickWindowAnimation,
+  createColorPickWindowLayoutSettlement,
+} from '../window/animation';
+import { ensureColorPickWindowAlwaysOnTop, setColorPickWindowBounds } from '../window/bounds';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './ownMoves';
 
 /** macOS moves a window by itself, more smoothly than a program can. */
 export function nativeAnimationOf(
   window: DesktopWindow,
-): Pick<WindowAnimation, 'applyNativeAnimation'> {
+): Pick<ColorPickWindowAnimation, 'applyNativeAnimation'> {
   if (desktop.os !== 'darwin') return {};
-  return { applyNativeAnimation: bounds => setWindowBounds(window, bounds, true) };
+  return { applyNativeAnimation: bounds => setColorPickWindowBounds(window, bounds, true) };
 }
 
 /**
@@ -35,13 +38,13 @@ export function runAnimatedWindowMove(
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
 
-  const settlement = createAnimationEnd({
+  const settlement = createColorPickWindowLayoutSettlement({
     cleanup() {
       entry.cancelLayoutAnimation = undefined;
       markPortalParentLayoutAnimation(window, false);
       if (!window.isDestroyed()) {
         move.onEnd?.();
-        ensureWindowAlwaysOnTop(window);
+        ensureColorPickWindowAlwaysOnTop(window);
       }
       endProgrammaticWindowMove(entry);
     },
@@ -50,12 +53,12 @@ export function runAnimatedWindowMove(
   let stop = () => {};
   entry.cancelLayoutAnimation = stay => {
     stop();
-    setWindowBounds(window, { ...move.to, ...stay });
+    setColorPickWindowBounds(window, { ...move.to, ...stay });
     settlement.cancel();
     if (!window.isDestroyed()) move.onCancelled?.();
   };
   stop = move.start({
-    apply: frame => setWindowBounds(window, frame),
+    apply: frame => setColorPickWindowBounds(window, frame),
     onComplete() {
       if (window.isDestroyed()) settlement.cancel();
       else settlement.complete(window.getBounds());

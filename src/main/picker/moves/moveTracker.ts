@@ -2,7 +2,7 @@ import type { Rectangle } from '../../../common/geometry';
 import type { DesktopWindow } from '../../../desktop/desktop';
 
 /** What the rest of the window manager tells the tracker of a picker window. */
-export interface MoveTracker {
+export interface ColorPickWindowMoveTracker {
   /** The window does not move any more; its page hears of it. */
   cancelMoving(): void;
   cancelDragHitTestingRefresh(): void;
@@ -18,4 +18,4 @@ export interface MoveTracker {
   forceMouseOut(): void;
 }
 
-export const moveTrackers = new WeakMap<DesktopWindow, MoveTracker>();
+export const colorPickWindowMoveTracking = new WeakMap<DesktopWindow, ColorPickWindowMoveTracker>();

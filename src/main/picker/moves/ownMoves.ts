@@ -2,7 +2,7 @@ import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { getUserResizedWindow } from './activeResize';
-import { moveTrackers } from './moveTracker';
+import { colorPickWindowMoveTracking } from './moveTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -11,11 +11,11 @@ export const programmaticWindowMoveSuppressMs = 120;
 
 /** Runs the move, unless the user is dragging or resizing the window. */
 export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () => void): void {
-  if (!canMoveWindow(entry)) return;
+  if (!canMoveColorPickWindow(entry)) return;
   entry.cancelLayoutAnimation?.();
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
   const before = window.getBounds();
-  clearPendingLayout(entry);
+  clearPendingColorPickLayout(entry);
   beginProgrammaticWindowMove(entry);
   try {
     move();
@@ -28,15 +28,15 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   }
 }
 
-export function canMoveWindow(entry: ColorPickWindowEntry): boolean {
-  return shouldApplyProgrammaticWindowMove({
+export function canMoveColorPickWindow(entry: ColorPickWindowEntry): boolean {
+  return shouldApplyColorPickProgrammaticWindowMove({
     activeResizeWindowId: getUserResizedWindow()?.windowId,
     nativeWindowDragActive: entry.nativeWindowDragActive,
     targetWindowId: entry.windowId,
   });
 }
 
-export function shouldApplyProgrammaticWindowMove(window: {
+export function shouldApplyColorPickProgrammaticWindowMove(window: {
   activeResizeWindowId?: number;
   nativeWindowDragActive?: boolean;
   targetWindowId: number;
@@ -46,7 +46,7 @@ export function shouldApplyProgrammaticWindowMove(window: {
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
   entry.windowMovingSuppressCount = (entry.windowMovingSuppressCount ?? 0) + 1;
-  moveTrackers.get(entry.window)?.cancelMoving();
+  colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
 }
 
 export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
@@ -66,7 +66,7 @@ export function isProgrammaticWindowMove(entry: ColorPickWindowEntry): boolean {
 }
 
 /** Forgets the bounds that the page was about to confirm. */
-export function clearPendingLayout(entry: ColorPickWindowEntry): void {
+export function clearPendingColorPickLayout(entry: ColorPickWindowEntry): void {
   entry.pendingLayoutBounds = undefined;
   entry.pendingPinnedWorkTopAnchorCommit = undefined;
 }

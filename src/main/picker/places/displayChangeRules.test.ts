@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
-import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
+import { resolveColorPickDisplayRemovedResidentPosition } from './displayChangeRules';
 
 const remembered = { x: 10, y: 20 };
 const elsewhere = { x: 500, y: 20 };
 
-test.each<[string, Partial<Parameters<typeof resolveDisplayRemovedResidentPosition>[0]>, boolean]>([
+test.each<
+  [string, Partial<Parameters<typeof resolveColorPickDisplayRemovedResidentPosition>[0]>, boolean]
+>([
   ['pushed away by the window system', {}, true],
   ['put there by the user', { committedPosition: elsewhere }, false],
   [
@@ -28,7 +30,7 @@ test.each<[string, Partial<Parameters<typeof resolveDisplayRemovedResidentPositi
   ['the user holds it', { userDragActive: true, correctingDisplayMove: true }, false],
   ['a temporary window', { isResidentWindow: false }, false],
 ])('after a display change, a window %s', (_, window, isPutBack) => {
-  const position = resolveDisplayRemovedResidentPosition({
+  const position = resolveColorPickDisplayRemovedResidentPosition({
     isResidentWindow: true,
     rememberedPosition: remembered,
     currentPosition: elsewhere,

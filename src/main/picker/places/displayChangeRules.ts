@@ -1,7 +1,7 @@
 import { isSamePoint, type Point } from '../../../common/geometry';
 
 /** Where a resident window goes back to after a display change; nothing when it may stay. */
-export function resolveDisplayRemovedResidentPosition(window: {
+export function resolveColorPickDisplayRemovedResidentPosition(window: {
   isResidentWindow: boolean;
   rememberedPosition: Point | undefined;
   currentPosition: Point;
@@ -22,7 +22,7 @@ export function resolveDisplayRemovedResidentPosition(window: {
 }
 
 /** A move that the window system made during a correction is undone. */
-export function shouldReapplyResidentPositionOnDisplayMove(move: {
+export function shouldReapplyResidentColorPickPositionOnDisplayMove(move: {
   correctingDisplayMove: boolean;
   primaryButtonDown: boolean;
   programmaticSetBoundsActive: boolean;
@@ -31,7 +31,7 @@ export function shouldReapplyResidentPositionOnDisplayMove(move: {
 }
 
 /** Windows keeps size limits per display; a window that came to rest on another one renews them. */
-export function shouldRefreshWindowSizeConstraintsAfterDisplayMove(move: {
+export function shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove(move: {
   isWin32Platform: boolean;
   layoutWorkAreaChanged: boolean;
   positionClamped: boolean;

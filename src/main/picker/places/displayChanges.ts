@@ -2,31 +2,35 @@ import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
-import { hasWorkAreaChanged } from '../layout/anchors';
+import { hasColorPickWindowLayoutWorkAreaChanged } from '../layout/anchors';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { clearUserDragSample } from '../moves/dragSample';
-import { moveKeepingSize } from '../moves/moveKeepingSize';
-import { moveTrackers } from '../moves/moveTracker';
-import { clearDragState } from '../moves/userDrag';
+import { clearColorPickUserDragSample } from '../moves/dragSample';
+import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
+import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import { clearColorPickNativeWindowDragState } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
-import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
-import { getRuntimeSize, isResidentActive } from '../window/lookups';
 import {
-  getResidentPosition,
-  getWorkAreas,
-  isPlaceVisible,
-  writePinnedPlace,
+  clampColorPickWindowBoundsByVisibleContent,
+  isColorPickBoundsVisible,
+  shouldPullColorPickWindowInsideWorkArea,
+} from '../window/keepInView';
+import { getColorPickWindowRuntimeSize, isColorPickWindowResidentActive } from '../window/lookups';
+import {
+  getColorPickResidentPosition,
+  getColorPickWorkAreas,
+  isColorPickPlaceVisible,
+  writeColorPickPinnedPlace,
 } from '../window/pinnedPlace';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
-import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
+import { resolveColorPickDisplayRemovedResidentPosition } from './displayChangeRules';
 import {
-  beginResidentDisplayCorrection,
-  isResidentDisplayCorrectionActive,
+  beginResidentColorPickDisplayCorrection,
+  isResidentColorPickDisplayCorrectionActive,
 } from './displayCorrection';
-import { notifyResidentPositionChange } from './placeNotices';
+import { notifyColorPickResidentPositionChange } from './placeNotices';
 import {
-  getRememberedPosition,
+  getColorPickRememberedPosition,
   syncColorPickLocationsFromPinnedPosition,
 } from './rememberedPlaces';
 
@@ -35,37 +39,37 @@ import {
 
 const displayChangeMoveSuppressMs = 500;
 
-let seenMonitorCount: number | undefined;
+let seenColorPickMonitorCount: number | undefined;
 
-export function watchDisplays(): void {
+export function watchColorPickDisplays(): void {
   const { displays } = desktop;
   displays.on('removed', () => {
-    consumeMonitorCountChange();
-    beginResidentDisplayCorrection(placeDisplacedResidentWindows);
-    relocateWindowsForDisplayChange();
+    consumeColorPickMonitorCountChange();
+    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
+    relocateColorPickWindowsForDisplayChange();
   });
   displays.on('added', () => {
-    consumeMonitorCountChange();
-    beginResidentDisplayCorrection(placeDisplacedResidentWindows);
-    restoreWindowsAfterDisplayAdded();
+    consumeColorPickMonitorCountChange();
+    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
+    restoreColorPickWindowsAfterDisplayAdded();
   });
   displays.on('changed', (_display, metrics) => {
-    const isCorrecting = isResidentDisplayCorrectionActive();
-    if (consumeMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
-      beginResidentDisplayCorrection(placeDisplacedResidentWindows);
+    const isCorrecting = isResidentColorPickDisplayCorrectionActive();
+    if (consumeColorPickMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
+      beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
     }
-    relocateWindowsForDisplayChange();
-    if (shouldRestoreWindowsForCurrentMonitors()) {
-      restoreWindowsAfterDisplayAdded();
+    relocateColorPickWindowsForDisplayChange();
+    if (shouldRestoreColorPickWindowsForCurrentMonitors()) {
+      restoreColorPickWindowsAfterDisplayAdded();
     }
   });
 }
 
 /** Whether the number of displays differs from that of the last call; false at the first one. */
-function consumeMonitorCountChange(): boolean {
-  const seen = seenMonitorCount;
-  seenMonitorCount = desktop.displays.all().length;
-  return seen !== undefined && seen !== seenMonitorCount;
+function consumeColorPickMonitorCountChange(): boolean {
+  const seen = seenColorPickMonitorCount;
+  seenColorPickMonitorCount = desktop.displays.all().length;
+  return seen !== undefined && seen !== seenColorPickMonitorCount;
 }
 
 function liveEntries(): ColorPickWindowEntry[] {
@@ -73,76 +77,78 @@ function liveEntries(): ColorPickWindowEntry[] {
 }
 
 /** The window system moves windows now, not the user. */
-function releaseNativeWindowDragAfterDisplayChange(): void {
+function releaseColorPickNativeWindowDragAfterDisplayChange(): void {
   for (const entry of liveEntries()) {
-    clearDragState(entry);
+    clearColorPickNativeWindowDragState(entry);
     entry.windowMovingSuppressUntil = desktop.clock.now() + displayChangeMoveSuppressMs;
-    clearUserDragSample(entry);
-    moveTrackers.get(entry.window)?.cancelMoving();
+    clearColorPickUserDragSample(entry);
+    colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
   }
 }
 
 /** A display has gone, or has changed: no window may stay where nobody sees it. */
-function relocateWindowsForDisplayChange(): void {
-  releaseNativeWindowDragAfterDisplayChange();
-  captureOffScreenRestorePositions();
+function relocateColorPickWindowsForDisplayChange(): void {
+  releaseColorPickNativeWindowDragAfterDisplayChange();
+  captureColorPickOffScreenRestorePositions();
   for (const entry of liveEntries()) moveToPrimaryDisplayIfLost(entry);
-  placeDisplacedResidentWindows();
-  pullAllInsideDisplays(!isResidentDisplayCorrectionActive());
-  refitWindowsToCurrentWorkArea();
+  placeDisplacedResidentColorPickWindows();
+  pullColorPickWindowsInsideDisplays(!isResidentColorPickDisplayCorrectionActive());
+  refitColorPickWindowsToCurrentWorkArea();
 }
 
 /** Keeps the pinned places that no display shows any more. */
-function captureOffScreenRestorePositions(): void {
+function captureColorPickOffScreenRestorePositions(): void {
   for (const entry of liveEntries()) {
-    const pinned = getResidentPosition(entry.config);
-    if (!pinned || !isResidentActive(entry)) continue;
-    if (!isPlaceVisible(entry, pinned)) entry.displayRestorePosition ??= pinned;
+    const pinned = getColorPickResidentPosition(entry.config);
+    if (!pinned || !isColorPickWindowResidentActive(entry)) continue;
+    if (!isColorPickPlaceVisible(entry, pinned)) entry.displayRestorePosition ??= pinned;
   }
 }
 
 function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
   const bounds = entry.window.getBounds();
-  if (isBoundsVisible(bounds, getWorkAreas())) return;
+  if (isColorPickBoundsVisible(bounds, getColorPickWorkAreas())) return;
   if (entry.windowMode === 'resident') {
-    if (placeResidentWindowAtRememberedPosition(entry)) return;
+    if (placeResidentColorPickWindowAtRememberedPosition(entry)) return;
     if (isColorPickPrimaryButtonDown()) return;
   }
   const { x, y } = bounds;
-  if (isResidentActive(entry)) {
-    entry.displayRestorePosition ??= getResidentPosition(entry.config) ?? { x, y };
+  if (isColorPickWindowResidentActive(entry)) {
+    entry.displayRestorePosition ??= getColorPickResidentPosition(entry.config) ?? { x, y };
   }
-  const clamped = clampPanelInside(
-    { x, y, ...getRuntimeSize(entry) },
+  const clamped = clampColorPickWindowBoundsByVisibleContent(
+    { x, y, ...getColorPickWindowRuntimeSize(entry) },
     desktop.displays.primary().workArea,
     entry.visibleWorkContent,
   );
-  moveKeepingSize(entry, clamped);
+  moveColorPickWindowKeepingSize(entry, clamped);
 }
 
-export function placeDisplacedResidentWindows(): void {
-  for (const entry of liveEntries()) placeResidentWindowAtRememberedPosition(entry);
+export function placeDisplacedResidentColorPickWindows(): void {
+  for (const entry of liveEntries()) placeResidentColorPickWindowAtRememberedPosition(entry);
 }
 
 /** Puts a resident window back where it stood with these displays; false when it may stay. */
-export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEntry): boolean {
+export function placeResidentColorPickWindowAtRememberedPosition(
+  entry: ColorPickWindowEntry,
+): boolean {
   const { window, config } = entry;
   if (window.isDestroyed()) return false;
-  const remembered = getRememberedPosition(entry);
+  const remembered = getColorPickRememberedPosition(entry);
   const rememberedPosition = remembered && roundPoint(remembered);
-  const correctingDisplayMove = isResidentDisplayCorrectionActive();
+  const correctingDisplayMove = isResidentColorPickDisplayCorrectionActive();
   const primaryButtonDown = isColorPickPrimaryButtonDown();
   // A drag that the change has interrupted never reports its end.
-  if (correctingDisplayMove && !primaryButtonDown) clearDragState(entry);
+  if (correctingDisplayMove && !primaryButtonDown) clearColorPickNativeWindowDragState(entry);
 
   const bounds = window.getBounds();
-  const position = resolveDisplayRemovedResidentPosition({
+  const position = resolveColorPickDisplayRemovedResidentPosition({
     isResidentWindow: entry.windowMode === 'resident',
     rememberedPosition,
     currentPosition: roundPoint(bounds),
-    committedPosition: getResidentPosition(config),
-    currentVisible: isBoundsVisible(bounds, getWorkAreas()),
-    rememberedVisible: !!rememberedPosition && isPlaceVisible(entry, rememberedPosition),
+    committedPosition: getColorPickResidentPosition(config),
+    currentVisible: isColorPickBoundsVisible(bounds, getColorPickWorkAreas()),
+    rememberedVisible: !!rememberedPosition && isColorPickPlaceVisible(entry, rememberedPosition),
     userDragActive: entry.nativeWindowDragActive === true || primaryButtonDown,
     correctingDisplayMove,
   });
@@ -151,33 +157,36 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
 }
 
 function putBack(entry: ColorPickWindowEntry, position: Point): void {
-  writePinnedPlace(entry, moveWindowToResidentPoint(entry, position));
+  writeColorPickPinnedPlace(entry, moveColorPickWindowToResidentPoint(entry, position));
   entry.displayRestorePosition = undefined;
   entry.preferStoredMonitorLocation = true;
   entry.lastMonitorCount = desktop.displays.all().length;
 }
 
 /** Answers the place that the point comes to inside its work area. */
-function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
+function moveColorPickWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
   const { window, visibleWorkContent: visibleContent } = entry;
-  const bounds = { ...roundPoint(point), ...getRuntimeSize(entry) };
+  const bounds = { ...roundPoint(point), ...getColorPickWindowRuntimeSize(entry) };
   const { workArea } = desktop.displays.matching(bounds);
   const { x, y } = snapColorPickWindowBoundsForDisplay({
     ...bounds,
-    ...clampPanelInside(bounds, workArea, visibleContent),
+    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent),
   });
   if (!isSamePoint(roundPoint(window.getBounds()), { x, y })) {
-    moveKeepingSize(entry, { x, y }, { workArea, visibleContent });
+    moveColorPickWindowKeepingSize(entry, { x, y }, { workArea, visibleContent });
   }
   return { x, y };
 }
 
-function pullAllInsideDisplays(persist: boolean): void {
-  for (const entry of liveEntries()) pullInsideDisplay(entry, persist);
+function pullColorPickWindowsInsideDisplays(persist: boolean): void {
+  for (const entry of liveEntries()) pullColorPickWindowInsideCurrentDisplay(entry, persist);
 }
 
 /** Pulls a window that sticks out back in; `persist` makes that its pinned place. */
-export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean): void {
+export function pullColorPickWindowInsideCurrentDisplay(
+  entry: ColorPickWindowEntry,
+  persist: boolean,
+): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const isHeldByUser =
     entry.nativeWindowDragActive ||
@@ -190,26 +199,26 @@ export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean)
   const { width, height } = entry.pendingLayoutBounds ?? window.getBounds();
   const bounds = roundBounds({ ...window.getBounds(), width, height });
   const { workArea } = desktop.displays.matching(bounds);
-  if (!shouldPullInside(bounds, workArea, visibleContent)) return;
-  const clamped = clampPanelInside(bounds, workArea, visibleContent);
+  if (!shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleContent)) return;
+  const clamped = clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent);
   if (isSamePoint(clamped, bounds)) return;
-  const placed = moveKeepingSize(entry, clamped, {
+  const placed = moveColorPickWindowKeepingSize(entry, clamped, {
     size: bounds,
     workArea,
     visibleContent,
   });
 
   // Nobody has placed a window that nobody could see.
-  const wasVisible = isBoundsVisible(bounds, getWorkAreas());
-  const isPinnedHere = isResidentActive(entry) && !entry.displayRestorePosition;
+  const wasVisible = isColorPickBoundsVisible(bounds, getColorPickWorkAreas());
+  const isPinnedHere = isColorPickWindowResidentActive(entry) && !entry.displayRestorePosition;
   if (!persist || !placed || !wasVisible || !isPinnedHere) return;
-  writePinnedPlace(entry, placed);
+  writeColorPickPinnedPlace(entry, placed);
   syncColorPickLocationsFromPinnedPosition(entry);
-  notifyResidentPositionChange(entry, placed);
+  notifyColorPickResidentPositionChange(entry, placed);
 }
 
 /** Systems report some displays that come as a change of the others. */
-function shouldRestoreWindowsForCurrentMonitors(): boolean {
+function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
   const monitorCount = desktop.displays.all().length;
   return (
     monitorCount > 1 &&
@@ -221,26 +230,26 @@ function shouldRestoreWindowsForCurrentMonitors(): boolean {
 }
 
 /** A display has come: pinned windows return to it. */
-function restoreWindowsAfterDisplayAdded(): void {
-  releaseNativeWindowDragAfterDisplayChange();
+function restoreColorPickWindowsAfterDisplayAdded(): void {
+  releaseColorPickNativeWindowDragAfterDisplayChange();
   for (const entry of liveEntries()) {
-    if (!isResidentActive(entry)) continue;
+    if (!isColorPickWindowResidentActive(entry)) continue;
     const position =
-      getRememberedPosition(entry) ??
+      getColorPickRememberedPosition(entry) ??
       entry.displayRestorePosition ??
-      getResidentPosition(entry.config);
-    if (position && isPlaceVisible(entry, position)) putBack(entry, position);
+      getColorPickResidentPosition(entry.config);
+    if (position && isColorPickPlaceVisible(entry, position)) putBack(entry, position);
   }
-  pullAllInsideDisplays(!isResidentDisplayCorrectionActive());
-  refitWindowsToCurrentWorkArea();
+  pullColorPickWindowsInsideDisplays(!isResidentColorPickDisplayCorrectionActive());
+  refitColorPickWindowsToCurrentWorkArea();
 }
 
 /** Asks the pages of visible windows for a new layout when their work area has changed its size. */
-function refitWindowsToCurrentWorkArea(): void {
+function refitColorPickWindowsToCurrentWorkArea(): void {
   for (const { window, layoutWorkAreaSize } of liveEntries()) {
     if (!window.isVisible()) continue;
     const { workArea } = desktop.displays.matching(window.getBounds());
-    if (hasWorkAreaChanged(layoutWorkAreaSize, workArea)) {
+    if (hasColorPickWindowLayoutWorkAreaChanged(layoutWorkAreaSize, workArea)) {
       sendToPage(window.page, 'ColorPickWindowMovingChanged', false, undefined, true);
     }
   }

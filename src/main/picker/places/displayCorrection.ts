@@ -12,19 +12,19 @@ let residentDisplayCorrectionUntil = 0;
 let retries: Timer[] = [];
 
 /** Not while the user holds the mouse button: no correction fights over a window. */
-export function beginResidentDisplayCorrection(putBack: () => void): void {
+export function beginResidentColorPickDisplayCorrection(putBack: () => void): void {
   if (isColorPickPrimaryButtonDown()) return;
-  endResidentDisplayCorrection();
+  endResidentColorPickDisplayCorrection();
   const { clock } = desktop;
   residentDisplayCorrectionUntil = clock.monotonic() + residentDisplayCorrectionWindowMs;
   retries = RETRY_DELAYS_MS.map(delay => clock.setTimeout(putBack, delay));
 }
 
-export function isResidentDisplayCorrectionActive(): boolean {
+export function isResidentColorPickDisplayCorrectionActive(): boolean {
   return desktop.clock.monotonic() <= residentDisplayCorrectionUntil;
 }
 
-export function endResidentDisplayCorrection(): void {
+export function endResidentColorPickDisplayCorrection(): void {
   for (const retry of retries) desktop.clock.clearTimeout(retry);
   retries = [];
   residentDisplayCorrectionUntil = 0;

@@ -3,28 +3,34 @@ import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
 import { desktop } from '../../../desktop/current';
 import { placeColorPickWindowDuringDrag } from '../../input/dragPlacement';
 import { logger } from '../../shell/logger';
-import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
-import { moveKeepingSize } from '../moves/moveKeepingSize';
-import { moveTrackers } from '../moves/moveTracker';
-import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { prepareUserMove, releaseIdleDrag } from '../moves/userDrag';
 import {
-  ensureWindowAlwaysOnTop,
-  setWindowBounds,
+  clearColorPickUserDragSample,
+  resolveColorPickDraggedResidentPosition,
+} from '../moves/dragSample';
+import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
+import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  prepareColorPickWindowUserMove,
+  releaseIdleColorPickNativeWindowDrag,
+} from '../moves/userDrag';
+import {
+  ensureColorPickWindowAlwaysOnTop,
+  setColorPickWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
-import { resolveDragBounds } from '../window/keepInView';
+import { resolveColorPickWindowDragBounds } from '../window/keepInView';
 import {
   getColorPickWindowEntry,
-  getRuntimeSize,
-  isResidentActive,
-  syncMovable,
+  getColorPickWindowRuntimeSize,
+  isColorPickWindowResidentActive,
+  syncColorPickWindowMovableState,
 } from '../window/lookups';
-import { getResidentPosition, writePinnedPlace } from '../window/pinnedPlace';
+import { getColorPickResidentPosition, writeColorPickPinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureWorkAnchors } from '../window/workAnchors';
-import { placeAtCursor } from './placement';
-import { flushResidentMoveNotification } from './placeNotices';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { setColorPickWindowMouseAnchoredPosition } from './placement';
+import { flushColorPickResidentMoveNotification } from './placeNotices';
 
 /** Moves a window for its page or for a pen; answers whether the request was taken. */
 export function setColorPickWindowPosition(
@@ -41,32 +47,32 @@ export function setColorPickWindowPosition(
   }
   if (entry.nativeWindowDragActive) return false;
 
-  const bounds = { x, y, ...getRuntimeSize(entry) };
-  const target = resolveDragBounds({
-    phase: isResidentActive(entry) ? 'settled' : 'moving',
+  const bounds = { x, y, ...getColorPickWindowRuntimeSize(entry) };
+  const target = resolveColorPickWindowDragBounds({
+    phase: isColorPickWindowResidentActive(entry) ? 'settled' : 'moving',
     bounds,
     workArea: desktop.displays.matching(bounds).workArea,
     visibleContent: entry.visibleWorkContent,
   });
-  const placed = moveKeepingSize(entry, target);
-  if (placed && !entry.residentHold) writePinnedPlace(entry, placed);
+  const placed = moveColorPickWindowKeepingSize(entry, target);
+  if (placed && !entry.residentHold) writeColorPickPinnedPlace(entry, placed);
   return true;
 }
 
 /** A step of a drag; the window is pinned only where the drag ends. */
 function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Point): void {
   placeColorPickWindowDuringDrag(entry, x, y, pointer, {
-    prepareUserMove: () => prepareUserMove(entry),
+    prepareUserMove: () => prepareColorPickWindowUserMove(entry),
     snapBounds: snapColorPickWindowBoundsForDisplay,
     commitBounds: bounds => {
-      setWindowBounds(entry.window, bounds);
-      ensureWindowAlwaysOnTop(entry.window);
+      setColorPickWindowBounds(entry.window, bounds);
+      ensureColorPickWindowAlwaysOnTop(entry.window);
     },
-    markMoving: bounds => moveTrackers.get(entry.window)?.markMoving(bounds),
+    markMoving: bounds => colorPickWindowMoveTracking.get(entry.window)?.markMoving(bounds),
   });
 }
 
-function resolveResidentModePositionAction(residency: {
+function resolveColorPickResidentModePositionAction(residency: {
   persistentResident: boolean;
   nextResident: boolean;
 }): 'none' | 'restore-resident' | 'follow-cursor' {
@@ -78,7 +84,7 @@ function resolveResidentModePositionAction(residency: {
  * Puts a pinned window on hold, so that it follows the cursor for a while, or ends the hold. A window
  * that is not pinned only takes over `mode` and `position`.
  */
-export function setResidentMode(
+export function setColorPickWindowResidentMode(
   entry: ColorPickWindowEntry,
   nextResident: boolean,
   mode?: ColorPickMode,
@@ -86,49 +92,49 @@ export function setResidentMode(
 ): void {
   const { window, config } = entry;
   if (window.isDestroyed()) return;
-  if (position) writePinnedPlace(entry, position);
+  if (position) writeColorPickPinnedPlace(entry, position);
 
   const persistentResident = config.isResident;
   const wasHeld = entry.residentHold === true;
   if (persistentResident && !nextResident && !wasHeld) {
     entry.cancelLayoutAnimation?.();
     // The device service learns the place that the window comes back to.
-    const place = resolveDraggedResidentPosition(entry);
+    const place = resolveColorPickDraggedResidentPosition(entry);
     entry.residentRestorePosition = place;
-    flushResidentMoveNotification(entry, place);
-    clearUserDragSample(entry);
+    flushColorPickResidentMoveNotification(entry, place);
+    clearColorPickUserDragSample(entry);
   }
   if (mode) config.mode = mode;
-  releaseIdleDrag(entry);
+  releaseIdleColorPickNativeWindowDrag(entry);
 
   entry.residentHold = persistentResident && !nextResident;
-  moveTrackers.get(window)?.cancelMoving();
+  colorPickWindowMoveTracking.get(window)?.cancelMoving();
   logger.info(
     `[color-pick] resident mode: windowId=${entry.windowId}, persistentResident=${persistentResident}, ` +
       `nextResident=${nextResident}, residentHold=${entry.residentHold}, mode=${config.mode}`,
   );
 
-  syncMovable(entry);
-  if (isResidentActive(entry)) {
-    captureWorkAnchors(entry, window.getBounds());
+  syncColorPickWindowMovableState(entry);
+  if (isColorPickWindowResidentActive(entry)) {
+    captureColorPickWindowWorkAnchors(entry, window.getBounds());
   }
 
-  const action = resolveResidentModePositionAction({ persistentResident, nextResident });
-  if (action === 'restore-resident' && wasHeld) restoreResidentPosition(entry);
+  const action = resolveColorPickResidentModePositionAction({ persistentResident, nextResident });
+  if (action === 'restore-resident' && wasHeld) restoreColorPickResidentPosition(entry);
   if (action === 'follow-cursor') {
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
+      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
     });
   }
 }
 
 /** Brings a window back from its hold. */
-export function restoreResidentPosition(entry: ColorPickWindowEntry): void {
-  const target = entry.residentRestorePosition ?? getResidentPosition(entry.config);
+export function restoreColorPickResidentPosition(entry: ColorPickWindowEntry): void {
+  const target = entry.residentRestorePosition ?? getColorPickResidentPosition(entry.config);
   if (!target) return;
-  const size = getRuntimeSize(entry);
+  const size = getColorPickWindowRuntimeSize(entry);
   const { workArea } = desktop.displays.matching({ ...target, ...size });
-  moveKeepingSize(entry, target, { workArea });
+  moveColorPickWindowKeepingSize(entry, target, { workArea });
   entry.residentRestorePosition = undefined;
 }

@@ -10,40 +10,50 @@ import {
   isColorPickOutsideFollowActive,
 } from '../../input/mouseFollow';
 import { getColorPickLastPointerPoint } from '../../input/pointerState';
-import { flushDeferredLayout } from '../layout/applyLayout';
-import { getCenteredPositionInWorkArea } from '../layout/geometry';
+import { flushDeferredColorPickLayout } from '../layout/applyLayout';
+import { getColorPickCenteredPositionInWorkArea } from '../layout/geometry';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { moveKeepingSize } from '../moves/moveKeepingSize';
+import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
-import { clampPanelInside, shouldPullInside } from '../window/keepInView';
-import { getRuntimeSize, isResidentActive, isTemporaryEditing } from '../window/lookups';
 import {
-  isPlaceVisible,
-  resolveResidentPinnedPosition,
-  writePinnedPlace,
+  setColorPickWindowPositionKeepingSize,
+  snapColorPickWindowBoundsForDisplay,
+} from '../window/bounds';
+import {
+  clampColorPickWindowBoundsByVisibleContent,
+  shouldPullColorPickWindowInsideWorkArea,
+} from '../window/keepInView';
+import {
+  getColorPickWindowRuntimeSize,
+  isColorPickWindowResidentActive,
+  isTemporaryColorPickEditing,
+} from '../window/lookups';
+import {
+  isColorPickPlaceVisible,
+  resolveColorPickResidentPinnedPosition,
+  writeColorPickPinnedPlace,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureWorkAnchors } from '../window/workAnchors';
-import { pullInsideDisplay } from './displayChanges';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { pullColorPickWindowInsideCurrentDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 
 /**
  * Puts a window that follows the cursor where it opens from there. False while it is being edited: it
  * then stays. Without `includeCenter` a window that opens over the cursor stays as well.
  */
-export function placeAtCursor(
+export function setColorPickWindowMouseAnchoredPosition(
   entry: ColorPickWindowEntry,
   cursor: Point,
   options: { includeCenter?: boolean } = {},
 ): boolean {
-  if (isTemporaryEditing(entry)) return false;
-  flushDeferredLayout(entry);
+  if (isTemporaryColorPickEditing(entry)) return false;
+  flushDeferredColorPickLayout(entry);
   const direction = resolveColorPickOpenDirection(entry.config.openDirection);
   if (direction === 'CENTER' && !options.includeCenter) return true;
 
   const { window, visibleWorkContent, pickerCenterOffset } = entry;
-  const size = getRuntimeSize(entry);
+  const size = getColorPickWindowRuntimeSize(entry);
   const anchored = computeColorPickWindowPosition({
     mouse: cursor,
     size,
@@ -54,12 +64,12 @@ export function placeAtCursor(
   const bounds = { ...anchored, ...size };
   const target = snapColorPickWindowBoundsForDisplay({
     ...bounds,
-    ...clampPanelInside(bounds, workArea, visibleWorkContent),
+    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleWorkContent),
   });
-  captureWorkAnchors(entry, target);
+  captureColorPickWindowWorkAnchors(entry, target);
   if (isSameRectangle(window.getBounds(), target)) return true;
 
-  const placed = setPositionKeepingSize(
+  const placed = setColorPickWindowPositionKeepingSize(
     window,
     target.x,
     target.y,
@@ -68,33 +78,33 @@ export function placeAtCursor(
     visibleWorkContent,
   );
   // Pinned from here on, the window would stay where it stands now.
-  if (!entry.residentHold) writePinnedPlace(entry, placed);
+  if (!entry.residentHold) writeColorPickPinnedPlace(entry, placed);
   return true;
 }
 
 /** Moves a pinned window to a pinned place, or keeps it in view while no display shows that place. */
 export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, position: Point): void {
-  const place = resolveResidentPinnedPosition(entry, position);
+  const place = resolveColorPickResidentPinnedPosition(entry, position);
   if (!place) return;
-  flushDeferredLayout(entry);
+  flushDeferredColorPickLayout(entry);
 
   const { window, visibleWorkContent } = entry;
-  if (entry.displayRestorePosition || !isPlaceVisible(entry, place)) {
-    pullInsideDisplay(entry, false);
-    captureWorkAnchors(entry, window.getBounds());
+  if (entry.displayRestorePosition || !isColorPickPlaceVisible(entry, place)) {
+    pullColorPickWindowInsideCurrentDisplay(entry, false);
+    captureColorPickWindowWorkAnchors(entry, window.getBounds());
     return;
   }
 
-  const size = getRuntimeSize(entry);
+  const size = getColorPickWindowRuntimeSize(entry);
   const bounds = { ...place, ...size };
   const { workArea } = desktop.displays.matching(bounds);
   if (
     isSameRectangle(window.getBounds(), bounds) &&
-    !shouldPullInside(bounds, workArea, visibleWorkContent)
+    !shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleWorkContent)
   ) {
     return;
   }
-  const placed = setPositionKeepingSize(
+  const placed = setColorPickWindowPositionKeepingSize(
     window,
     place.x,
     place.y,
@@ -102,26 +112,29 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
     workArea,
     visibleWorkContent,
   );
-  writePinnedPlace(entry, placed);
+  writeColorPickPinnedPlace(entry, placed);
   if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
-  captureWorkAnchors(entry, window.getBounds());
+  captureColorPickWindowWorkAnchors(entry, window.getBounds());
 }
 
 /** Puts the window where it belongs now; `requested` is the pinned place that a show settled on. */
-export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Point): void {
-  flushDeferredLayout(entry);
-  if (isTemporaryEditing(entry)) {
+export function applyColorPickWindowCurrentPosition(
+  entry: ColorPickWindowEntry,
+  requested?: Point,
+): void {
+  flushDeferredColorPickLayout(entry);
+  if (isTemporaryColorPickEditing(entry)) {
     refitWhileEditing(entry);
     return;
   }
-  if (!isResidentActive(entry)) {
+  if (!isColorPickWindowResidentActive(entry)) {
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
+      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
     });
     return;
   }
-  const place = resolveResidentPinnedPosition(
+  const place = resolveColorPickResidentPinnedPosition(
     entry,
     draggedPositionAheadOfReportedBounds(entry) ?? requested,
   );
@@ -132,9 +145,9 @@ export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Poi
 
 function centerOnPrimaryDisplay(entry: ColorPickWindowEntry): void {
   const { workArea } = desktop.displays.primary();
-  const size = getRuntimeSize(entry);
-  const center = getCenteredPositionInWorkArea(size, workArea);
-  moveKeepingSize(entry, center, { workArea });
+  const size = getColorPickWindowRuntimeSize(entry);
+  const center = getColorPickCenteredPositionInWorkArea(size, workArea);
+  moveColorPickWindowKeepingSize(entry, center, { workArea });
 }
 
 /** The corner stays as far as the display allows. */
@@ -142,7 +155,7 @@ function refitInPlace(entry: ColorPickWindowEntry): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  moveKeepingSize(entry, bounds, { workArea, visibleContent });
+  moveColorPickWindowKeepingSize(entry, bounds, { workArea, visibleContent });
 }
 
 /** All of the window is in use, and its anchors wait for the end of editing. */
@@ -150,17 +163,24 @@ function refitWhileEditing(entry: ColorPickWindowEntry): void {
   const { window } = entry;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  const size = getRuntimeSize(entry);
+  const size = getColorPickWindowRuntimeSize(entry);
   runProgrammaticWindowMove(entry, () => {
-    setPositionKeepingSize(window, bounds.x, bounds.y, size, workArea);
+    setColorPickWindowPositionKeepingSize(window, bounds.x, bounds.y, size, workArea);
   });
 }
 
 /** Also finds the side of the panel on which a window that follows the cursor has its tab rail. */
-export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point): void {
+export function applyColorPickWindowPositionBeforeShow(
+  entry: ColorPickWindowEntry,
+  requested?: Point,
+): void {
   const mouse = desktop.displays.cursor();
-  placeWhereItBelongs(entry, requested);
-  if (entry.windowMode !== 'temporary' || isResidentActive(entry) || isTemporaryEditing(entry)) {
+  applyColorPickWindowCurrentPosition(entry, requested);
+  if (
+    entry.windowMode !== 'temporary' ||
+    isColorPickWindowResidentActive(entry) ||
+    isTemporaryColorPickEditing(entry)
+  ) {
     return;
   }
   entry.tabPlacement = resolveColorPickTabPlacement({
@@ -174,8 +194,11 @@ export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point):
  * Brings a window that follows the cursor to it. A window that opens over the cursor tells which of its
  * points is to lie there.
  */
-export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point): void {
-  if (isTemporaryEditing(entry) || isResidentActive(entry)) return;
+export function placeColorPickWindowAtPointer(
+  entry: ColorPickWindowEntry,
+  centerOffset?: Point,
+): void {
+  if (isTemporaryColorPickEditing(entry) || isColorPickWindowResidentActive(entry)) return;
   if (!centerOffset) {
     followColorPickWindowIfOutsidePick(entry);
     return;
@@ -186,6 +209,6 @@ export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point
   if (!isColorPickOutsideFollowActive(entry.windowId)) return;
   const pointer = getColorPickLastPointerPoint() ?? desktop.displays.cursor();
   runProgrammaticWindowMove(entry, () => {
-    placeAtCursor(entry, pointer, { includeCenter: true });
+    setColorPickWindowMouseAnchoredPosition(entry, pointer, { includeCenter: true });
   });
 }

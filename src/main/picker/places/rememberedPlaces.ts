@@ -2,11 +2,11 @@ import { isSamePoint, type Point } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { desktop } from '../../../desktop/current';
-import { getRuntimeSize } from '../window/lookups';
-import { getResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
+import { getColorPickWindowRuntimeSize } from '../window/lookups';
+import { getColorPickResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import {
-  type Monitor,
+  type ColorPickMonitor,
   rememberMonitorLocation,
   resolveMonitorAbsolutePosition,
 } from './monitorLocations';
@@ -16,19 +16,22 @@ import {
 
 type ReportedPlace = PinnedPlace & Pick<ColorPickWindowConfig, 'locations'>;
 
-function getMonitorBounds(): Monitor[] {
+function getColorPickMonitorBounds(): ColorPickMonitor[] {
   const primaryId = desktop.displays.primary().id;
   return desktop.displays
     .all()
     .map(({ id, bounds }, index) => ({ index, isPrimary: id === primaryId, bounds }));
 }
 
-function pointDisplayId(point: Point | undefined): number | undefined {
+function colorPickPointDisplayId(point: Point | undefined): number | undefined {
   return point && desktop.displays.matching({ ...point, width: 1, height: 1 }).id;
 }
 
-export function isPositionOnAnotherDisplay(a: Point | undefined, b: Point | undefined): boolean {
-  return !!a && !!b && pointDisplayId(a) !== pointDisplayId(b);
+export function isColorPickPositionOnAnotherDisplay(
+  a: Point | undefined,
+  b: Point | undefined,
+): boolean {
+  return !!a && !!b && colorPickPointDisplayId(a) !== colorPickPointDisplayId(b);
 }
 
 /** Remembered locations count alone, even when they lead nowhere. */
@@ -37,19 +40,19 @@ export function resolveIncomingPinnedPosition(
   preferredCount?: number,
 ): Point | undefined {
   const { locations } = record;
-  if (!locations) return getResidentPosition(record);
-  const monitors = getMonitorBounds();
+  if (!locations) return getColorPickResidentPosition(record);
+  const monitors = getColorPickMonitorBounds();
   return resolveMonitorAbsolutePosition(locations, monitors, preferredCount);
 }
 
 /** The window's remembered place for the displays connected now. */
-export function getRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
+export function getColorPickRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
   const { locations } = entry.config;
   return locations && resolveIncomingPinnedPosition({ locations }, entry.lastMonitorCount);
 }
 
 /** Where a show wants a pinned window; with `preferStored` the window's own places stand in. */
-export function resolveShowMonitorPosition(
+export function resolveColorPickShowMonitorPosition(
   entry: ColorPickWindowEntry,
   incoming: ReportedPlace,
   preferStored: boolean,
@@ -58,11 +61,11 @@ export function resolveShowMonitorPosition(
   if (!preferStored) return resolveIncomingPinnedPosition(incoming, lastMonitorCount);
   const { locations } = incoming;
   const requested = locations && resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
-  return requested ?? getRememberedPosition(entry);
+  return requested ?? getColorPickRememberedPosition(entry);
 }
 
 /** The place to adopt, or nothing when the window stays where it is. */
-export function resolveReportedPinnedPosition(places: {
+export function resolveColorPickReportedPinnedPosition(places: {
   live: Point | undefined;
   localPinned: Point | undefined;
   incoming: Point | undefined;
@@ -76,11 +79,11 @@ export function resolveReportedPinnedPosition(places: {
 }
 
 /** The window stands elsewhere only because displays have changed: its remembered place stays. */
-export function shouldKeepStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
+export function shouldKeepColorPickStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
   if (entry.preferStoredMonitorLocation) return true;
   if (entry.window.isDestroyed()) return false;
-  const remembered = getRememberedPosition(entry);
-  return isPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
+  const remembered = getColorPickRememberedPosition(entry);
+  return isColorPickPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
 }
 
 /** Remembers the pinned place for the displays connected now; answers all remembered places. */
@@ -88,10 +91,10 @@ export function syncColorPickLocationsFromPinnedPosition(
   entry: ColorPickWindowEntry,
 ): MonitorLocations {
   const { config } = entry;
-  const position = getResidentPosition(config);
-  const monitors = getMonitorBounds();
+  const position = getColorPickResidentPosition(config);
+  const monitors = getColorPickMonitorBounds();
   if (!position || monitors.length === 0) return config.locations ?? {};
-  const bounds = { ...position, ...getRuntimeSize(entry) };
+  const bounds = { ...position, ...getColorPickWindowRuntimeSize(entry) };
   config.locations = rememberMonitorLocation(config.locations ?? {}, bounds, monitors);
   entry.lastMonitorCount = monitors.length;
   return config.locations;

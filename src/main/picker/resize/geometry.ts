@@ -4,19 +4,19 @@ import type {
   ColorPickUserResizeGeometry,
 } from '../../../common/picker/windowRecords';
 import type { VisibleWorkContent } from '../window/registry';
-import { resolveVisibleWorkBounds } from '../window/visibleContent';
+import { resolveColorPickVisibleWorkBounds } from '../window/visibleContent';
 
 // While the user drags an edge of the panel, the native window is a tall transparent carrier and the
 // page draws the panel inside it.
 
-export interface UserResizeTransaction {
+export interface ColorPickUserResizeTransaction {
   /** The carrier. */
   physicalBounds: Rectangle;
   visualGeometry: ColorPickUserResizeGeometry;
 }
 
 /** Where the panel shows before the resize, with its margins. */
-export function resolveUserResizeVisibleStartBounds(start: {
+export function resolveColorPickUserResizeVisibleStartBounds(start: {
   nativeBounds: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
   deferredBounds: Size | undefined;
@@ -31,7 +31,7 @@ export function resolveUserResizeVisibleStartBounds(start: {
       return { ...nativeBounds, y: nativeBounds.y + offset, height };
     }
   } else {
-    const panel = resolveVisibleWorkBounds({ windowBounds: nativeBounds, visibleContent });
+    const panel = resolveColorPickVisibleWorkBounds({ windowBounds: nativeBounds, visibleContent });
     if (panel) return panel;
   }
   if (deferredBounds && deferredBounds.height < nativeBounds.height - 1) {
@@ -42,13 +42,13 @@ export function resolveUserResizeVisibleStartBounds(start: {
 }
 
 /** The carrier reaches down to the end of the display. */
-export function getUserResizeStartTransaction(
+export function getColorPickUserResizeStartTransaction(
   startBounds: Rectangle,
   { bounds: display }: { bounds: Rectangle },
-): UserResizeTransaction {
+): ColorPickUserResizeTransaction {
   const { y, height } = startBounds;
   const toDisplayBottom = display.y + display.height - y;
-  return getUserResizeFrameTransaction({
+  return getColorPickUserResizeFrameTransaction({
     physicalBounds: { ...startBounds, height: Math.max(height, toDisplayBottom) },
     windowY: y,
     visibleWindowHeight: height,
@@ -56,23 +56,23 @@ export function getUserResizeStartTransaction(
 }
 
 /** Turns the window into the carrier; answers the one that the window system has really made. */
-export function enterUserResizeCarrier(carrier: {
-  transaction: UserResizeTransaction;
+export function enterColorPickUserResizeCarrier(carrier: {
+  transaction: ColorPickUserResizeTransaction;
   hide: () => void;
   applyBounds: (bounds: Rectangle) => void;
   readBounds: () => Rectangle;
-}): UserResizeTransaction {
+}): ColorPickUserResizeTransaction {
   const { physicalBounds, visualGeometry } = carrier.transaction;
   carrier.hide();
   carrier.applyBounds(physicalBounds);
-  return getUserResizeFrameTransaction({
+  return getColorPickUserResizeFrameTransaction({
     ...visualGeometry,
     physicalBounds: carrier.readBounds(),
   });
 }
 
 /** The carrier stretched up to the top of the display; nothing when it reaches that already. */
-export function getUserResizeExpandedCarrierBounds(
+export function getColorPickUserResizeExpandedCarrierBounds(
   carrierBounds: Rectangle,
   { bounds: display }: { bounds: Rectangle },
 ): Rectangle | null {
@@ -82,11 +82,11 @@ export function getUserResizeExpandedCarrierBounds(
 }
 
 /** The panel at some place inside the carrier. */
-export function getUserResizeFrameTransaction(frame: {
+export function getColorPickUserResizeFrameTransaction(frame: {
   physicalBounds: Rectangle;
   windowY: number;
   visibleWindowHeight: number;
-}): UserResizeTransaction {
+}): ColorPickUserResizeTransaction {
   const { physicalBounds, windowY, visibleWindowHeight } = frame;
   return {
     physicalBounds,
@@ -100,7 +100,7 @@ export function getUserResizeFrameTransaction(frame: {
 }
 
 /** Differences below half a pixel cannot be seen. */
-export function shouldSendUserResizeTick(
+export function shouldSendColorPickUserResizeTick(
   previous: ColorPickUserResizeGeometry | undefined,
   next: ColorPickUserResizeGeometry,
 ): boolean {

@@ -12,42 +12,45 @@ import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import { dropDeferredLayout } from '../layout/applyLayout';
+import { dropDeferredColorPickLayout } from '../layout/applyLayout';
 import { SCREEN_EDGE_GAP } from '../layout/geometry';
 import { setUserResizedWindow } from '../moves/activeResize';
 import {
   beginProgrammaticWindowMove,
-  clearPendingLayout,
+  clearPendingColorPickLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
-import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { animateWindowVerticalBounds } from '../window/animation';
 import {
-  ensureWindowAlwaysOnTop,
-  lockWindowSize,
-  openWindowSizeLimits,
-  setPositionKeepingSize,
-  setWindowBounds,
+  clearColorPickNativeWindowDragState,
+  finishColorPickNativeWindowDrag,
+} from '../moves/userDrag';
+import { animateColorPickWindowVerticalBounds } from '../window/animation';
+import {
+  ensureColorPickWindowAlwaysOnTop,
+  lockColorPickWindowSize,
+  openColorPickWindowSizeLimits,
+  setColorPickWindowBounds,
+  setColorPickWindowPositionKeepingSize,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { commitPinnedPlace } from '../window/pinnedPlace';
+import { commitColorPickPinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
-import { captureWorkAnchors } from '../window/workAnchors';
+import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
 import {
-  cancelUserResizeOpacityTransition,
-  runUserResizeOpacityTransition,
-  setWindowOpacity,
-  waitForRendererHiddenBeforeCollapse,
+  cancelColorPickUserResizeOpacityTransition,
+  runColorPickUserResizeOpacityTransition,
+  setColorPickWindowOpacity,
+  waitForColorPickRendererHiddenBeforeCollapse,
 } from './fade';
 import {
   createColorPickUserResizeEndPayload,
-  enterUserResizeCarrier,
-  getUserResizeExpandedCarrierBounds,
-  getUserResizeFrameTransaction,
-  getUserResizeStartTransaction,
-  resolveUserResizeVisibleStartBounds,
-  shouldSendUserResizeTick,
+  enterColorPickUserResizeCarrier,
+  getColorPickUserResizeExpandedCarrierBounds,
+  getColorPickUserResizeFrameTransaction,
+  getColorPickUserResizeStartTransaction,
+  resolveColorPickUserResizeVisibleStartBounds,
+  shouldSendColorPickUserResizeTick,
 } from './geometry';
 import { captureResizePointer, type ResizePointer } from './pointer';
 
@@ -56,13 +59,13 @@ import { captureResizePointer, type ResizePointer } from './pointer';
 // and the carrier collapses to the panel at the end.
 
 /** A release that is never reported ends the resize all the same. */
-export const USER_RESIZE_TIMEOUT_MS = 15_000;
+export const COLOR_PICK_USER_RESIZE_TIMEOUT_MS = 15_000;
 /** A shorter way of the pointer was a click. */
-export const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
+export const COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
 /** Let go at this share of the natural height, the panel takes its natural height. */
-export const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
+export const COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO = 0.9;
 
-export interface UserResizeState {
+export interface ColorPickUserResizeState {
   readonly entry: ColorPickWindowEntry;
   readonly edge: 'top' | 'bottom';
   readonly tabId: string;
@@ -91,10 +94,10 @@ export interface UserResizeState {
 }
 
 /** One resize at a time in the whole process. */
-let activeUserResize: UserResizeState | undefined;
+let activeColorPickUserResize: ColorPickUserResizeState | undefined;
 
 /** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
-export function beginUserResize(
+export function beginColorPickUserResize(
   entry: ColorPickWindowEntry,
   request: ColorPickUserResizeRequest,
 ): ColorPickUserResizeStart | null {
@@ -102,7 +105,7 @@ export function beginUserResize(
   if (!isShown(window)) return null;
   finishAnyPenDrag();
   // A drag of this window is over, although its end may never have been reported.
-  clearDragState(entry);
+  clearColorPickNativeWindowDragState(entry);
   const earlierEnds = endEarlierResizes(entry);
   entry.cancelLayoutAnimation?.();
 
@@ -110,18 +113,18 @@ export function beginUserResize(
   const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
   const { startBounds, edge, naturalHeight, pointer } = resize;
   const display = desktop.displays.matching(startBounds);
-  clearPendingLayout(entry);
-  dropDeferredLayout(entry);
+  clearPendingColorPickLayout(entry);
+  dropDeferredColorPickLayout(entry);
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
-  activeUserResize = resize;
+  activeColorPickUserResize = resize;
   setUserResizedWindow(entry);
   try {
-    const carrier = enterUserResizeCarrier({
-      transaction: getUserResizeStartTransaction(startBounds, display),
+    const carrier = enterColorPickUserResizeCarrier({
+      transaction: getColorPickUserResizeStartTransaction(startBounds, display),
       hide() {
-        cancelUserResizeOpacityTransition(window, false);
-        setWindowOpacity(window, 0);
+        cancelColorPickUserResizeOpacityTransition(window, false);
+        setColorPickWindowOpacity(window, 0);
       },
       applyBounds: bounds => applyCarrierBounds(window, bounds),
       readBounds: () => window.getBounds(),
@@ -130,11 +133,11 @@ export function beginUserResize(
     resize.lastSentVisualGeometry = carrier.visualGeometry;
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
-    activeUserResize = undefined;
+    activeColorPickUserResize = undefined;
     setUserResizedWindow(undefined);
     pointer.release();
     endCarrierMove(entry);
-    setWindowOpacity(window, 1);
+    setColorPickWindowOpacity(window, 1);
     tellEnds(entry, earlierEnds);
     return null;
   }
@@ -142,14 +145,20 @@ export function beginUserResize(
   entry.visibleWorkContent = withoutBand(entry.visibleWorkContent, nativeBounds, resize);
   const { physicalBounds, lastSentVisualGeometry } = resize;
   if (edge === 'top' && naturalHeight > startBounds.height) {
-    resize.pendingCarrierBounds = getUserResizeExpandedCarrierBounds(physicalBounds, display);
+    resize.pendingCarrierBounds = getColorPickUserResizeExpandedCarrierBounds(
+      physicalBounds,
+      display,
+    );
   }
-  resize.timeout = desktop.clock.setTimeout(() => finish(resize, true), USER_RESIZE_TIMEOUT_MS);
+  resize.timeout = desktop.clock.setTimeout(
+    () => finish(resize, true),
+    COLOR_PICK_USER_RESIZE_TIMEOUT_MS,
+  );
   pointer.follow({
     move: screenY => followPointer(resize, screenY),
     end: commit => finish(resize, commit),
   });
-  runUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
+  runColorPickUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
   return {
     ...(lastSentVisualGeometry as ColorPickUserResizeGeometry),
     carrierExpandPending: resize.pendingCarrierBounds !== null,
@@ -173,9 +182,9 @@ function endEarlierResizes(entry: ColorPickWindowEntry): ColorPickUserResizeEnd[
   const unheardEnds: ColorPickUserResizeEnd[] = [];
   waiting = { entry, unheardEnds };
   try {
-    endUserResize(false);
+    endColorPickUserResize(false);
     // A resize that still fades has not collapsed its carrier yet.
-    cancelUserResizeOpacityTransition(entry.window, true);
+    cancelColorPickUserResizeOpacityTransition(entry.window, true);
   } finally {
     waiting = undefined;
   }
@@ -190,10 +199,10 @@ function createResize(
   entry: ColorPickWindowEntry,
   request: ColorPickUserResizeRequest,
   nativeBounds: Rectangle,
-): Omit<UserResizeState, 'earlierEnds'> {
+): Omit<ColorPickUserResizeState, 'earlierEnds'> {
   const { window, visibleWorkContent, deferredLayoutBounds } = entry;
   const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
-  const startBounds = resolveUserResizeVisibleStartBounds({
+  const startBounds = resolveColorPickUserResizeVisibleStartBounds({
     nativeBounds,
     visibleContent: visibleWorkContent,
     deferredBounds: deferredLayoutBounds,
@@ -234,7 +243,7 @@ function createResize(
 function withoutBand(
   visibleContent: VisibleWorkContent | undefined,
   nativeBounds: Rectangle,
-  { startBounds, outerVerticalInset }: UserResizeState,
+  { startBounds, outerVerticalInset }: ColorPickUserResizeState,
 ): VisibleWorkContent | undefined {
   if (visibleContent?.anchor === 'top' && startBounds.y !== nativeBounds.y) {
     return { ...visibleContent, offsetY: Math.round(outerVerticalInset / 2) };
@@ -244,8 +253,8 @@ function withoutBand(
 
 function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
   const carrier = snapColorPickWindowBoundsForDisplay(bounds);
-  openWindowSizeLimits(window, carrier);
-  setWindowBounds(window, carrier);
+  openColorPickWindowSizeLimits(window, carrier);
+  setColorPickWindowBounds(window, carrier);
 }
 
 function endCarrierMove(entry: ColorPickWindowEntry): void {
@@ -254,10 +263,10 @@ function endCarrierMove(entry: ColorPickWindowEntry): void {
 }
 
 /** For a panel that is to grow beyond the top of its carrier; nothing when there is no need. */
-export function expandUserResizeCarrier(
+export function expandColorPickUserResizeCarrier(
   entry: ColorPickWindowEntry,
 ): ColorPickUserResizeGeometry | null {
-  const resize = activeUserResize;
+  const resize = activeColorPickUserResize;
   if (resize?.entry !== entry || resize.stopSnap || entry.window.isDestroyed()) return null;
   const { pendingCarrierBounds } = resize;
   if (!pendingCarrierBounds) return null;
@@ -268,8 +277,8 @@ export function expandUserResizeCarrier(
   return resize.lastSentVisualGeometry;
 }
 
-function geometryOf(resize: UserResizeState): ColorPickUserResizeGeometry {
-  return getUserResizeFrameTransaction({
+function geometryOf(resize: ColorPickUserResizeState): ColorPickUserResizeGeometry {
+  return getColorPickUserResizeFrameTransaction({
     physicalBounds: resize.physicalBounds,
     windowY: resize.lastWindowY,
     visibleWindowHeight: resize.lastVisibleWindowHeight,
@@ -277,17 +286,17 @@ function geometryOf(resize: UserResizeState): ColorPickUserResizeGeometry {
 }
 
 /** The mouse as the input hook sees it, in logical pixels; pens report themselves. */
-export function followMouseInUserResize(screenY: number): void {
-  const resize = activeUserResize;
+export function followMouseInColorPickUserResize(screenY: number): void {
+  const resize = activeColorPickUserResize;
   if (resize?.pointer.backend === 'legacy_mouse') followPointer(resize, screenY);
 }
 
-export function releaseMouseInUserResize(): void {
-  if (activeUserResize?.pointer.backend === 'legacy_mouse') endUserResize(true);
+export function releaseMouseInColorPickUserResize(): void {
+  if (activeColorPickUserResize?.pointer.backend === 'legacy_mouse') endColorPickUserResize(true);
 }
 
-function followPointer(resize: UserResizeState, screenY: number): void {
-  if (resize !== activeUserResize || resize.stopSnap) return;
+function followPointer(resize: ColorPickUserResizeState, screenY: number): void {
+  if (resize !== activeColorPickUserResize || resize.stopSnap) return;
   if (!isShown(resize.entry.window)) {
     finish(resize, false);
     return;
@@ -300,45 +309,45 @@ function followPointer(resize: UserResizeState, screenY: number): void {
 }
 
 /** The opposite edge stays where it is. */
-function movePanelEdge(resize: UserResizeState, height: number): void {
+function movePanelEdge(resize: ColorPickUserResizeState, height: number): void {
   const { edge, startBounds, entry } = resize;
   const fixedBottom = startBounds.y + startBounds.height;
   resize.lastVisibleWindowHeight = height;
   resize.lastWindowY = edge === 'top' ? fixedBottom - height : startBounds.y;
   const geometry = geometryOf(resize);
-  if (!shouldSendUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
+  if (!shouldSendColorPickUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
   resize.lastSentVisualGeometry = geometry;
   sendToPage(entry.window.page, 'ColorPickWindowUserResizeTick', geometry);
 }
 
-export function endUserResize(commit: boolean): void {
-  if (activeUserResize) finish(activeUserResize, commit);
+export function endColorPickUserResize(commit: boolean): void {
+  if (activeColorPickUserResize) finish(activeColorPickUserResize, commit);
 }
 
 /** Without commit; for a window that is about to go. */
-export function endUserResizeOf(entry: ColorPickWindowEntry): void {
-  if (activeUserResize?.entry === entry) endUserResize(false);
+export function endColorPickUserResizeOf(entry: ColorPickWindowEntry): void {
+  if (activeColorPickUserResize?.entry === entry) endColorPickUserResize(false);
 }
 
-function finish(resize: UserResizeState, commit: boolean): void {
-  if (resize !== activeUserResize) return;
+function finish(resize: ColorPickUserResizeState, commit: boolean): void {
+  if (resize !== activeColorPickUserResize) return;
   const isSnapping = resize.stopSnap !== undefined;
   if (isSnapping && commit) return;
   desktop.clock.clearTimeout(resize.timeout);
   const { naturalHeight, lastVisibleWindowHeight, entry } = resize;
-  const snapsFrom = Math.round(naturalHeight * USER_RESIZE_FULL_SNAP_RATIO);
+  const snapsFrom = Math.round(naturalHeight * COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO);
   if (commit && !entry.window.isDestroyed() && lastVisibleWindowHeight >= snapsFrom) {
-    animateUserResizeSnap(resize);
+    animateColorPickUserResizeSnap(resize);
   } else {
     complete(resize, commit);
   }
 }
 
-function animateUserResizeSnap(resize: UserResizeState): void {
+function animateColorPickUserResizeSnap(resize: ColorPickUserResizeState): void {
   const { startBounds, naturalHeight, lastVisibleWindowHeight } = resize;
   // Both may end at once, within the call.
   resize.stopSnap = () => {};
-  const stopSnap = animateWindowVerticalBounds({
+  const stopSnap = animateColorPickWindowVerticalBounds({
     from: { ...startBounds, height: lastVisibleWindowHeight },
     to: { ...startBounds, height: naturalHeight },
     apply: ({ height }) => movePanelEdge(resize, height),
@@ -348,11 +357,11 @@ function animateUserResizeSnap(resize: UserResizeState): void {
 }
 
 /** The resize is over; the window still has to collapse to its panel. */
-function complete(resize: UserResizeState, commit: boolean): void {
-  if (resize !== activeUserResize) return;
+function complete(resize: ColorPickUserResizeState, commit: boolean): void {
+  if (resize !== activeColorPickUserResize) return;
   const { entry, pointer } = resize;
   const { window } = entry;
-  activeUserResize = undefined;
+  activeColorPickUserResize = undefined;
   setUserResizedWindow(undefined);
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
@@ -362,32 +371,32 @@ function complete(resize: UserResizeState, commit: boolean): void {
   if (commit && isShown(window)) {
     // When the window's top moves, the panel inside it would jump.
     const movesTop = Math.round(resize.lastWindowY) !== resize.physicalBounds.y;
-    runUserResizeOpacityTransition(window, collapse, {
-      ...(movesTop && { waitForRendererHidden: waitForRendererHiddenBeforeCollapse }),
+    runColorPickUserResizeOpacityTransition(window, collapse, {
+      ...(movesTop && { waitForRendererHidden: waitForColorPickRendererHiddenBeforeCollapse }),
     });
     return;
   }
-  cancelUserResizeOpacityTransition(window, false);
+  cancelColorPickUserResizeOpacityTransition(window, false);
   collapse();
-  setWindowOpacity(window, 1);
+  setColorPickWindowOpacity(window, 1);
 }
 
-function collapseCarrier(resize: UserResizeState, commit: boolean): void {
+function collapseCarrier(resize: ColorPickUserResizeState, commit: boolean): void {
   const { entry, startBounds, tabId, outerVerticalInset, naturalHeight } = resize;
   const { window } = entry;
   if (window.isDestroyed()) return;
-  setPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
+  setColorPickWindowPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
     width: startBounds.width,
     height: resize.lastVisibleWindowHeight,
   });
-  ensureWindowAlwaysOnTop(window);
+  ensureColorPickWindowAlwaysOnTop(window);
   const bounds = window.getBounds();
-  lockWindowSize(window, bounds);
-  captureWorkAnchors(entry, bounds);
-  if (!entry.residentHold) commitPinnedPlace(entry, bounds);
+  lockColorPickWindowSize(window, bounds);
+  captureColorPickWindowWorkAnchors(entry, bounds);
+  if (!entry.residentHold) commitColorPickPinnedPlace(entry, bounds);
   endCarrierMove(entry);
 
-  const isClick = Math.abs(resize.lastDeltaY) < USER_RESIZE_COMMIT_THRESHOLD_PX;
+  const isClick = Math.abs(resize.lastDeltaY) < COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX;
   const end = createColorPickUserResizeEndPayload({
     tabId,
     committed: commit && !isClick,

@@ -8,8 +8,8 @@ import {
   raiseVisibleWindowsAboveColorPicker,
   scheduleRaiseColorPickWindowOnInsidePress,
 } from '../../input/raiseWindows';
-import { roundBounds, snapBoundsToDevicePixels } from './devicePixels';
-import { clampPanelInside } from './keepInView';
+import { roundBounds, snapColorPickBoundsToDevicePixels } from './devicePixels';
+import { clampColorPickWindowBoundsByVisibleContent } from './keepInView';
 import type { VisibleWorkContent } from './registry';
 
 /** Whole pixels; on Windows also whole device pixels of the display that shows the bounds. */
@@ -17,11 +17,15 @@ export function snapColorPickWindowBoundsForDisplay(bounds: Rectangle): Rectangl
   const rounded = roundBounds(bounds);
   if (desktop.os !== 'win32') return rounded;
   const { scaleFactor } = desktop.displays.matching(rounded);
-  return snapBoundsToDevicePixels(rounded, scaleFactor);
+  return snapColorPickBoundsToDevicePixels(rounded, scaleFactor);
 }
 
 /** `animate` asks for the window system's own animation, which only macOS has. */
-export function setWindowBounds(window: DesktopWindow, bounds: Rectangle, animate = false): void {
+export function setColorPickWindowBounds(
+  window: DesktopWindow,
+  bounds: Rectangle,
+  animate = false,
+): void {
   if (window.isDestroyed()) return;
   const snapped = snapColorPickWindowBoundsForDisplay(bounds);
   if (!isSameRectangle(window.getBounds(), snapped)) window.setBounds(snapped, animate);
@@ -30,26 +34,30 @@ export function setWindowBounds(window: DesktopWindow, bounds: Rectangle, animat
 // A picker window at rest cannot be resized: its smallest size, and on Windows its largest size too, is
 // the size that it has. These limits bind the program as well, so they open before every change.
 
-export function openWindowSizeLimits(window: DesktopWindow, maximum: Size): void {
+export function openColorPickWindowSizeLimits(window: DesktopWindow, maximum: Size): void {
   window.setMinimumSize({ width: 1, height: 1 });
   if (desktop.os === 'win32') window.setMaximumSize(sizeOf(maximum));
 }
 
-export function lockWindowSize(window: DesktopWindow, size: Size): void {
+export function lockColorPickWindowSize(window: DesktopWindow, size: Size): void {
   window.setMinimumSize(sizeOf(size));
   if (desktop.os === 'win32') window.setMaximumSize(sizeOf(size));
 }
 
 /** Gives the window other bounds and locks it to their size. */
-export function resizeWindow(window: DesktopWindow, bounds: Rectangle, maximum: Size): void {
+export function resizeColorPickWindow(
+  window: DesktopWindow,
+  bounds: Rectangle,
+  maximum: Size,
+): void {
   // The window may come from a larger display.
-  openWindowSizeLimits(window, {
+  openColorPickWindowSizeLimits(window, {
     width: Math.max(maximum.width, bounds.width),
     height: Math.max(maximum.height, bounds.height),
   });
-  setWindowBounds(window, bounds);
-  lockWindowSize(window, bounds);
-  ensureWindowAlwaysOnTop(window);
+  setColorPickWindowBounds(window, bounds);
+  lockColorPickWindowSize(window, bounds);
+  ensureColorPickWindowAlwaysOnTop(window);
 }
 
 function sizeOf({ width, height }: Size): Size {
@@ -60,7 +68,7 @@ function sizeOf({ width, height }: Size): Size {
 const lastWin32PositionKeepingBounds = new WeakMap<DesktopWindow, Rectangle>();
 
 /** Moves the window, locked to the given size, and answers the position that it got. */
-export function setPositionKeepingSize(
+export function setColorPickWindowPositionKeepingSize(
   window: DesktopWindow,
   x: number,
   y: number,
@@ -77,7 +85,7 @@ export function setPositionKeepingSize(
   if (window.isDestroyed()) return { x: wanted.x, y: wanted.y };
   const target = snapColorPickWindowBoundsForDisplay({
     ...wanted,
-    ...(workArea && clampPanelInside(wanted, workArea, visibleContent)),
+    ...(workArea && clampColorPickWindowBoundsByVisibleContent(wanted, workArea, visibleContent)),
   });
   const isWindows = desktop.os === 'win32';
 
@@ -91,26 +99,30 @@ export function setPositionKeepingSize(
       window.setBounds(target);
       lastWin32PositionKeepingBounds.set(window, target);
     }
-    if (!window.isAlwaysOnTop()) ensureWindowAlwaysOnTop(window);
+    if (!window.isAlwaysOnTop()) ensureColorPickWindowAlwaysOnTop(window);
   } else {
-    resizeWindow(window, target, workArea ?? desktop.displays.matching(target).workArea);
+    resizeColorPickWindow(window, target, workArea ?? desktop.displays.matching(target).workArea);
     if (isWindows) lastWin32PositionKeepingBounds.set(window, target);
   }
   return { x: target.x, y: target.y };
 }
 
 /** Some things Windows looks at anew only when a window changes: here it does, for a moment. */
-export function nudgeWindow(window: DesktopWindow, away: Partial<Rectangle>, maximum: Size): void {
+export function nudgeColorPickWindow(
+  window: DesktopWindow,
+  away: Partial<Rectangle>,
+  maximum: Size,
+): void {
   const bounds = window.getBounds();
-  openWindowSizeLimits(window, maximum);
+  openColorPickWindowSizeLimits(window, maximum);
   window.setBounds({ ...bounds, ...away });
   // The user may have left the window between two device pixels.
-  setWindowBounds(window, bounds);
-  lockWindowSize(window, window.getBounds());
+  setColorPickWindowBounds(window, bounds);
+  lockColorPickWindowSize(window, window.getBounds());
 }
 
 /** Windows: other programs push a window down now and then. */
-export function ensureWindowAlwaysOnTop(window: DesktopWindow): void {
+export function ensureColorPickWindowAlwaysOnTop(window: DesktopWindow): void {
   if (desktop.os !== 'win32' || window.isDestroyed()) return;
   window.setAlwaysOnTop(true, 'screen-saver');
   raiseWindowsAbovePicker(window);

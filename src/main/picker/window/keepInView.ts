@@ -1,11 +1,11 @@
 import type { Point, Rectangle, Size } from '../../../common/geometry';
 import type { VisibleWorkContent } from './registry';
-import { resolveVisibleWorkBounds } from './visibleContent';
+import { resolveColorPickVisibleWorkBounds } from './visibleContent';
 
 /** Window systems report bounds that are a pixel off. */
-const workAreaContainSlack = 1;
+const colorPickWorkAreaContainSlack = 1;
 
-export function isBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
+export function isColorPickBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
   return workAreas.some(
     area =>
       bounds.x < area.x + area.width &&
@@ -15,24 +15,24 @@ export function isBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): bool
   );
 }
 
-export function isConfiguredPositionVisible(place: {
+export function isColorPickConfiguredPositionVisible(place: {
   position: Point;
   size: Size;
   screens: Rectangle[];
 }): boolean {
-  return isBoundsVisible({ ...place.position, ...place.size }, place.screens);
+  return isColorPickBoundsVisible({ ...place.position, ...place.size }, place.screens);
 }
 
-function isBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
+function isColorPickBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
   return isContainedExceptAbove(bounds, area) && !sticksOutAbove(bounds, area);
 }
 
 function sticksOutAbove(bounds: Rectangle, area: Rectangle): boolean {
-  return bounds.y < area.y - workAreaContainSlack;
+  return bounds.y < area.y - colorPickWorkAreaContainSlack;
 }
 
 function isContainedExceptAbove(bounds: Rectangle, area: Rectangle): boolean {
-  const slack = workAreaContainSlack;
+  const slack = colorPickWorkAreaContainSlack;
   return (
     bounds.x >= area.x - slack &&
     bounds.x + bounds.width <= area.x + area.width + slack &&
@@ -41,17 +41,19 @@ function isContainedExceptAbove(bounds: Rectangle, area: Rectangle): boolean {
 }
 
 /** What must stay in view is the panel; without one, a window may still rise above the work area. */
-export function shouldPullInside(
+export function shouldPullColorPickWindowInsideWorkArea(
   bounds: Rectangle,
   workArea: Rectangle,
   visibleContent?: VisibleWorkContent,
 ): boolean {
-  const panel = resolveVisibleWorkBounds({ windowBounds: bounds, visibleContent });
-  return panel ? !isBoundsContained(panel, workArea) : !isContainedExceptAbove(bounds, workArea);
+  const panel = resolveColorPickVisibleWorkBounds({ windowBounds: bounds, visibleContent });
+  return panel
+    ? !isColorPickBoundsContained(panel, workArea)
+    : !isContainedExceptAbove(bounds, workArea);
 }
 
 /** A window larger than the area stands at its left or top edge. */
-export function clampInside(bounds: Rectangle, area: Rectangle): Point {
+export function clampColorPickWindowBounds(bounds: Rectangle, area: Rectangle): Point {
   const clamp = (start: number, length: number, areaStart: number, areaLength: number) =>
     Math.round(Math.min(Math.max(start, areaStart), areaStart + Math.max(0, areaLength - length)));
   return {
@@ -61,19 +63,19 @@ export function clampInside(bounds: Rectangle, area: Rectangle): Point {
 }
 
 /** Keeps the panel inside the area; the transparent rest of the window may stick out. */
-export function clampPanelInside(
+export function clampColorPickWindowBoundsByVisibleContent(
   bounds: Rectangle,
   area: Rectangle,
   visibleContent?: VisibleWorkContent,
 ): Point {
-  const panel = resolveVisibleWorkBounds({ windowBounds: bounds, visibleContent });
-  if (!panel) return clampInside(bounds, area);
-  const { x, y } = clampInside(panel, area);
+  const panel = resolveColorPickVisibleWorkBounds({ windowBounds: bounds, visibleContent });
+  if (!panel) return clampColorPickWindowBounds(bounds, area);
+  const { x, y } = clampColorPickWindowBounds(panel, area);
   return { x, y: Math.round(y - (panel.y - bounds.y)) };
 }
 
 /** A window may go anywhere while it is dragged; once at rest its panel is in view. */
-export function resolveDragBounds(drag: {
+export function resolveColorPickWindowDragBounds(drag: {
   phase: 'moving' | 'settled';
   bounds: Rectangle;
   workArea: Rectangle;
@@ -83,6 +85,6 @@ export function resolveDragBounds(drag: {
   if (phase === 'moving') return bounds;
   return {
     ...bounds,
-    ...clampPanelInside(bounds, workArea, visibleContent),
+    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent),
   };
 }
