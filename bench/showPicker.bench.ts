@@ -4,7 +4,7 @@ import { bench, describe } from 'vitest';
 import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { createChromiumDesktop } from '../src/desktop/chromium/createChromiumDesktop';
 import { installDesktop } from '../src/desktop/current';
-import { applyColorPickWindowLayoutTransition } from '../src/main/picker/layout/applyLayout';
+import { applyWindowLayoutTransition } from '../src/main/picker/layout/applyLayout';
 import {
   createManagedColorPickWindow,
   destroyManagedColorPickWindow,
@@ -90,7 +90,7 @@ async function animateHeight(height: number): Promise<number> {
   await new Promise(resolve => {
     const { workArea } = desktop.displays.primary();
     const bounds = { ...window.getBounds(), height };
-    applyColorPickWindowLayoutTransition(entry, workArea, bounds, { onSettled: resolve });
+    applyWindowLayoutTransition(entry, workArea, bounds, { onSettled: resolve });
   });
   window.setBounds = setBounds;
   return Math.max(...(await Promise.all(delays)));

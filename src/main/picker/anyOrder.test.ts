@@ -31,7 +31,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
     vi.resetModules();
     const { startPickers } = await import('./testPickers');
     const { hideManagedColorPickWindow } = await import('./life/lifecycle');
-    const { isColorPickWindowResidentActive } = await import('./window/lookups');
+    const { isResidentActive } = await import('./window/lookups');
     const { system, device, open, end } = startPickers({ os, displays: [laptop] });
     const { clock, displays, input } = system;
 
@@ -116,7 +116,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
       const { residentX = x } = entry.config;
       // A window whose display is gone waits elsewhere, and one that was hidden in the user's hand too.
       const isAtItsPlace =
-        !isColorPickWindowResidentActive(entry) ||
+        !isResidentActive(entry) ||
         entry.displayRestorePosition !== undefined ||
         !window.isVisible() ||
         Math.abs(residentX - x) <= 8;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
-import { getIpcColorPickWindowEntry } from './life/localWindows';
+import { getLocalEntry } from './life/localWindows';
 import { startPickers, type TestPicker } from './testPickers';
 import { colorPickWindows } from './window/registry';
 
@@ -79,7 +79,7 @@ describe('a picker without a device', () => {
     page.sendOneWay('ColorPickWindowShow', { isResident: true });
     await system.clock.advance(6000);
     expect(colorPickWindows.size).toBe(3);
-    const resident = getIpcColorPickWindowEntry(true);
+    const resident = getLocalEntry(true);
     expect(resident).toMatchObject({
       deviceId: 'ipc-local-resident',
       windowMode: 'resident',
@@ -89,8 +89,8 @@ describe('a picker without a device', () => {
 
     page.sendOneWay('ColorPickWindowClose', true);
     await system.clock.advance(20);
-    expect(getIpcColorPickWindowEntry(true)).toBeUndefined();
-    expect(getIpcColorPickWindowEntry(false)).toBeDefined();
+    expect(getLocalEntry(true)).toBeUndefined();
+    expect(getLocalEntry(false)).toBeDefined();
   });
 });
 

@@ -25,23 +25,16 @@ import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { clearMacWindowSnapSync } from './drag/macSnap';
 import { colorPickBandedPenDragHost } from './drag/penDragHost';
-import { setColorPickNumericEditing } from './focus/numericEdit';
-import { setColorPickWindowFocusable } from './focus/textEdit';
-import { getColorPickWindowMouseHover } from './hover/isPointerInPicker';
-import { collapseColorPickWindowToVisiblePanel } from './layout/collapse';
-import {
-  applyColorPickWindowLayoutBounds,
-  setColorPickWindowLayoutMetrics,
-} from './layout/planLayout';
-import { updateColorPickWindowConfig } from './life/configUpdate';
-import {
-  closeLocalColorPickWindow,
-  openLocalColorPickDevTools,
-  showColorPickWindow,
-} from './life/localWindows';
-import { colorPickWindowMoveTracking } from './moves/moveTracker';
-import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from './moves/userDrag';
-import { flushPendingColorPickUpdate, resolveColorPickConfigApplied } from './page/configHandOver';
+import { setNumericEditing } from './focus/numericEdit';
+import { setWindowFocusable } from './focus/textEdit';
+import { isPointerInPicker } from './hover/isPointerInPicker';
+import { collapseWindowToVisiblePanel } from './layout/collapse';
+import { applyPlannedLayout, requestLayout } from './layout/planLayout';
+import { updateConfig } from './life/configUpdate';
+import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
+import { moveTrackers } from './moves/moveTracker';
+import { finishColorPickNativeWindowDrag, prepareUserMove } from './moves/userDrag';
+import { flushPendingColorUpdate, resolveConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -53,22 +46,14 @@ import {
   userResizeRequestSchema,
   visiblePanelSchema,
 } from './pageRequests';
-import { setColorPickWindowPosition, setColorPickWindowResidentMode } from './places/hold';
-import { placeColorPickWindowAtPointer } from './places/placement';
+import { setColorPickWindowPosition, setResidentMode } from './places/hold';
+import { placeAtPointer } from './places/placement';
 import { invalidatePendingResidentMoveNotification } from './places/placeNotices';
-import { resolveColorPickUserResizeCollapseReady } from './resize/fade';
-import {
-  beginColorPickUserResize,
-  endColorPickUserResize,
-  expandColorPickUserResizeCarrier,
-} from './resize/userResize';
+import { resolveUserResizeCollapseReady } from './resize/fade';
+import { beginUserResize, endUserResize, expandUserResizeCarrier } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
-import {
-  getColorPickWindowBounds,
-  getColorPickWindowEntryForPage,
-  resolveColorPickWindowForPage,
-} from './window/lookups';
-import { getColorPickResidentPosition } from './window/pinnedPlace';
+import { getEntryForPage, getWindowBounds, resolveWindowForPage } from './window/lookups';
+import { getResidentPosition } from './window/pinnedPlace';
 import type { ColorPickWindowEntry } from './window/registry';
 
 /** What a page that is no picker gets. */
@@ -85,7 +70,7 @@ function forPicker<Answer>(
   fallback: Answer,
 ) {
   return (sender: DesktopPage, ...args: unknown[]): Answer => {
-    const entry = getColorPickWindowEntryForPage(sender);
+    const entry = getEntryForPage(sender);
     return entry ? answer(entry, ...args) : fallback;
   };
 }
@@ -93,7 +78,7 @@ function forPicker<Answer>(
 /** Takes messages of pickers and of their guides, which act for them. */
 function forPickerOrGuide(action: (window: DesktopWindow, value: unknown) => void) {
   return (sender: DesktopPage, value?: unknown): void => {
-    const window = resolveColorPickWindowForPage(sender);
+    const window = resolveWindowForPage(sender);
     if (window) action(window, value);
   };
 }
@@ -123,16 +108,16 @@ function handleLocalWindows(): void {
   handleOneWay('ColorPickWindowShow', async (_sender, config) => {
     try {
       const requested = readWindowConfig(config);
-      if (requested) await showColorPickWindow(requested);
+      if (requested) await showLocalWindow(requested);
     } catch (error) {
-      logger.error('[color-pick] showColorPickWindow failed:', error);
+      logger.error('[color-pick] showLocalWindow failed:', error);
     }
   });
   handleOneWay('ColorPickWindowClose', (_sender, isResident) =>
-    closeLocalColorPickWindow(Boolean(isResident)),
+    closeLocalWindow(Boolean(isResident)),
   );
   handleOneWay('ColorPickWindowOpenDevTools', (_sender, isResident) =>
-    openLocalColorPickDevTools(Boolean(isResident)),
+    openLocalDevTools(Boolean(isResident)),
   );
 }
 
@@ -144,7 +129,7 @@ function handleConfiguration(): void {
       const patch = readWindowConfig(value);
       const { publishPinnedLocation } = (options ?? {}) as Record<string, unknown>;
       if (!patch) return;
-      updateColorPickWindowConfig(entry, patch, {
+      updateConfig(entry, patch, {
         publishPinnedLocation: publishPinnedLocation === true,
       });
     }),
@@ -154,21 +139,21 @@ function handleConfiguration(): void {
     onPicker((entry, value) => {
       const { data } = residentModeRequestSchema.safeParse(value);
       if (!data) return;
-      const position = getColorPickResidentPosition(data);
-      setColorPickWindowResidentMode(entry, data.isResident, data.mode, position);
+      const position = getResidentPosition(data);
+      setResidentMode(entry, data.isResident, data.mode, position);
     }),
   );
   handleOneWay(
     'ColorPickConfigApplied',
     onPicker(({ windowId }, revision) => {
-      if (typeof revision === 'number') resolveColorPickConfigApplied(windowId, revision);
+      if (typeof revision === 'number') resolveConfigApplied(windowId, revision);
     }),
   );
   handleOneWay(
     'ColorPickColorUpdateReady',
     onPicker(entry => {
       entry.colorUpdateRendererReady = true;
-      flushPendingColorPickUpdate(entry);
+      flushPendingColorUpdate(entry);
     }),
   );
 }
@@ -188,7 +173,7 @@ function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
 function handleLayout(): void {
   handleRequest(
     'ColorPickWindowGetBounds',
-    forPicker(({ windowId }) => getColorPickWindowBounds(windowId) ?? null, null),
+    forPicker(({ windowId }) => getWindowBounds(windowId) ?? null, null),
   );
   handleRequest(
     'ColorPickWindowSetLayoutMetrics',
@@ -196,7 +181,7 @@ function handleLayout(): void {
       const { data } = layoutMetricsSchema.safeParse(metrics);
       const { applyBounds } = (options ?? {}) as Record<string, unknown>;
       if (!data) return null;
-      return setColorPickWindowLayoutMetrics(entry, data, { applyBounds: applyBounds === true });
+      return requestLayout(entry, data, { applyBounds: applyBounds === true });
     }, null),
   );
   handleRequest(
@@ -204,14 +189,14 @@ function handleLayout(): void {
     onPicker((entry, bounds, options) => {
       const { data } = boundsSchema.safeParse(bounds);
       if (!data) return;
-      applyColorPickWindowLayoutBounds(entry, data, applyLayoutOptionsSchema.parse(options));
+      applyPlannedLayout(entry, data, applyLayoutOptionsSchema.parse(options));
     }),
   );
   handleRequest(
     'ColorPickWindowSetPositionByMouse',
     onPicker((entry, centerOffset) => {
       const { data, success } = centerOffsetSchema.nullish().safeParse(centerOffset);
-      if (success) placeColorPickWindowAtPointer(entry, data ?? undefined);
+      if (success) placeAtPointer(entry, data ?? undefined);
     }),
   );
   handleSync(
@@ -219,7 +204,7 @@ function handleLayout(): void {
     false,
     forPicker((entry, panel) => {
       const { data } = visiblePanelSchema.safeParse(panel);
-      return data ? collapseColorPickWindowToVisiblePanel(entry, data) : false;
+      return data ? collapseWindowToVisiblePanel(entry, data) : false;
     }, false),
   );
 }
@@ -260,8 +245,8 @@ function startWindowMove(entry: ColorPickWindowEntry): void {
   clearMacWindowSnapSync(window);
   entry.lastWindowMoveAt = desktop.clock.now();
   invalidatePendingResidentMoveNotification(windowId);
-  prepareColorPickWindowUserMove(entry);
-  const tracker = colorPickWindowMoveTracking.get(window);
+  prepareUserMove(entry);
+  const tracker = moveTrackers.get(window);
   tracker?.cancelDragHitTestingRefresh();
   tracker?.markMoving();
 }
@@ -272,34 +257,32 @@ function handleUserResize(): void {
     null,
     forPicker((entry, request) => {
       const { data } = userResizeRequestSchema.safeParse(request);
-      return data ? beginColorPickUserResize(entry, data) : null;
+      return data ? beginUserResize(entry, data) : null;
     }, null),
   );
   handleSync(
     'ColorPickWindowUserResizeExpandCarrier',
     null,
-    forPicker(entry => expandColorPickUserResizeCarrier(entry), null),
+    forPicker(entry => expandUserResizeCarrier(entry), null),
   );
   handleOneWay(
     'ColorPickWindowUserResizeCollapseReady',
-    onPicker(({ windowId }, token) => resolveColorPickUserResizeCollapseReady(windowId, token)),
+    onPicker(({ windowId }, token) => resolveUserResizeCollapseReady(windowId, token)),
   );
   handleOneWay(
     'ColorPickWindowUserResizeEnd',
-    onPicker(() => endColorPickUserResize(true)),
+    onPicker(() => endUserResize(true)),
   );
 }
 
 function handlePointerAndKeyboard(): void {
   handleRequest('ColorPickWindowGetMouseHover', sender =>
-    getColorPickWindowMouseHover(resolveColorPickWindowForPage(sender)),
+    isPointerInPicker(resolveWindowForPage(sender)),
   );
   handleOneWay(
     'ColorPickWindowReportPointerHover',
     forPickerOrGuide(
-      withFlag((window, hovered) =>
-        colorPickWindowMoveTracking.get(window)?.setPointerHoverReported(hovered),
-      ),
+      withFlag((window, hovered) => moveTrackers.get(window)?.setPointerHoverReported(hovered)),
     ),
   );
   handleOneWay(
@@ -307,7 +290,7 @@ function handlePointerAndKeyboard(): void {
     forPickerOrGuide(
       withFlag((window, pressed) => {
         setColorPickPointerPressed(window.id, pressed);
-        const tracker = colorPickWindowMoveTracking.get(window);
+        const tracker = moveTrackers.get(window);
         if (!pressed) tracker?.finishMoving();
         tracker?.refreshHover();
       }),
@@ -325,7 +308,7 @@ function handlePointerAndKeyboard(): void {
       if (typeof ignore !== 'boolean') return;
       const { forward } = (options ?? {}) as Record<string, unknown>;
       const changed = applyColorPickIgnoreMouseEvents(window, ignore, forward !== false);
-      if (changed) colorPickWindowMoveTracking.get(window)?.refreshHover();
+      if (changed) moveTrackers.get(window)?.refreshHover();
     }),
   );
   handleOneWay(
@@ -334,20 +317,20 @@ function handlePointerAndKeyboard(): void {
       const rectangles = parseColorPickSolidClientRects(value);
       if (rectangles.length === 0) return;
       setColorPickSolidClientRects(window.id, rectangles);
-      colorPickWindowMoveTracking.get(window)?.refreshHover();
+      moveTrackers.get(window)?.refreshHover();
     }),
   );
   handleRequest('ColorPickWindowGetCursorClientPoint', forPicker(getCursorClientPoint, null));
   handleOneWay(
     'ColorPickWindowSetFocusable',
     onPicker(({ window }, focusable) => {
-      if (typeof focusable === 'boolean') setColorPickWindowFocusable(window, focusable);
+      if (typeof focusable === 'boolean') setWindowFocusable(window, focusable);
     }),
   );
   handleOneWay(
     'ColorPickWindowSetNumericEditing',
     onPicker(({ windowId }, editing) => {
-      if (typeof editing === 'boolean') setColorPickNumericEditing(windowId, editing);
+      if (typeof editing === 'boolean') setNumericEditing(windowId, editing);
     }),
   );
 }

@@ -12,7 +12,7 @@ import {
   removeConnection,
 } from '../hub/connections';
 import { createManagedColorPickWindow, showManagedColorPickWindow } from './life/lifecycle';
-import type { ColorPickShowRequestData } from './life/showData';
+import type { ShowRequestData } from './life/showData';
 import { setupColorPick } from './setupColorPick';
 import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 
@@ -55,7 +55,7 @@ export interface TestPicker {
   window: RecordedWindow;
   page: RecordedWindow['page'];
   /** Shows the picker; its page acknowledges at once. */
-  show(data?: ColorPickShowRequestData): Promise<ColorPickConfigPayload>;
+  show(data?: ShowRequestData): Promise<ColorPickConfigPayload>;
 }
 
 /** The window manager on a recording desktop, with one connected device. */

@@ -2,9 +2,9 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { PenEvent } from '../../../desktop/nativeModule';
 import { hideManagedColorPickWindow } from '../life/lifecycle';
 import {
-  preferColorPickUncommittedDragPosition,
-  resolveColorPickDragSamplePosition,
-  shouldIgnoreStaleColorPickDragSample,
+  preferUncommittedDragPosition,
+  resolveDragSamplePosition,
+  shouldIgnoreStaleDragSample,
 } from '../moves/dragSample';
 import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from '../moves/ownMoves';
 import { startPickers, type TestPicker } from '../testPickers';
@@ -219,13 +219,13 @@ describe('the last real step of a drag', () => {
       nativeWindowDragActive: false,
       ...report,
     };
-    expect(resolveColorPickDragSamplePosition(complete)).toEqual(position);
-    expect(preferColorPickUncommittedDragPosition(complete)).toEqual(uncommitted);
+    expect(resolveDragSamplePosition(complete)).toEqual(position);
+    expect(preferUncommittedDragPosition(complete)).toEqual(uncommitted);
   });
 
   it('is not replaced by a late report of the origin', () => {
-    expect(shouldIgnoreStaleColorPickDragSample(origin, sample, origin)).toBe(true);
-    expect(shouldIgnoreStaleColorPickDragSample(origin, origin, origin)).toBe(false);
-    expect(shouldIgnoreStaleColorPickDragSample(elsewhere, sample, origin)).toBe(false);
+    expect(shouldIgnoreStaleDragSample(origin, sample, origin)).toBe(true);
+    expect(shouldIgnoreStaleDragSample(origin, origin, origin)).toBe(false);
+    expect(shouldIgnoreStaleDragSample(elsewhere, sample, origin)).toBe(false);
   });
 });

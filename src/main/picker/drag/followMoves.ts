@@ -4,20 +4,20 @@ import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { isColorPickLegacyPenTipDown } from '../../input/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
-import { notifyColorPickPinnedPanelTopSnap } from '../layout/collapse';
-import { rememberColorPickUserDragBounds } from '../moves/dragSample';
-import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
+import { notifyPinnedPanelTopSnap } from '../layout/collapse';
+import { rememberUserDragBounds } from '../moves/dragSample';
+import type { MoveTracker } from '../moves/moveTracker';
 import { isProgrammaticWindowMove } from '../moves/ownMoves';
 import {
-  clearColorPickNativeWindowDragState,
+  clearDragState,
   finishColorPickNativeWindowDrag,
-  prepareColorPickWindowUserMove,
+  prepareUserMove,
 } from '../moves/userDrag';
-import { shouldReapplyResidentColorPickPositionOnDisplayMove } from '../places/displayChangeRules';
-import { placeResidentColorPickWindowAtRememberedPosition } from '../places/displayChanges';
+import { shouldReapplyResidentPositionOnDisplayMove } from '../places/displayChangeRules';
+import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
 import {
-  endResidentColorPickDisplayCorrection,
-  isResidentColorPickDisplayCorrectionActive,
+  endResidentDisplayCorrection,
+  isResidentDisplayCorrectionActive,
 } from '../places/displayCorrection';
 import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
 import { getColorPickWindowEntry } from '../window/lookups';
@@ -28,24 +28,20 @@ import {
   isMacSnapExpected,
   scheduleMacWindowSnapSync,
 } from './macSnap';
-import { refreshColorPickWindowDragHitTesting } from './refreshDragRegions';
-import {
-  commitColorPickReleasedResidentPosition,
-  type MovingNotice,
-  settleColorPickWindow,
-} from './settle';
+import { refreshDragHitTesting } from './refreshDragRegions';
+import { commitReleasedResidentPosition, type MovingNotice, settleWindow } from './settle';
 
 const DRAG_HIT_TESTING_REFRESH_MS = 120;
 /** Windows reports a few moves more after the end of a move. */
 const MOVE_ENDED_SUPPRESS_MS = 32;
 
-type ColorPickWindowMoves = Pick<
-  ColorPickWindowMoveTracker,
+type WindowMoves = Pick<
+  MoveTracker,
   'cancelMoving' | 'cancelDragHitTestingRefresh' | 'finishMoving' | 'expectSnap' | 'markMoving'
 > & { scheduleDragHitTestingRefresh(): void };
 
 /** Finds the user's moves among the reported ones and follows each to its end. */
-export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindowMoves {
+export function trackMoves(window: DesktopWindow): WindowMoves {
   const { id, page } = window;
   const { clock } = desktop;
   /** What the page was told last. */
@@ -61,13 +57,13 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
       moving = false;
     },
   };
-  const moves: ColorPickWindowMoves = {
+  const moves: WindowMoves = {
     cancelMoving() {
       if (moving) notice.tell(false);
     },
     finishMoving(force = false) {
       const entry = getColorPickWindowEntry(id);
-      if (entry && !entry.residentHold && (moving || force)) settleColorPickWindow(entry, notice);
+      if (entry && !entry.residentHold && (moving || force)) settleWindow(entry, notice);
     },
     expectSnap() {
       const entry = getColorPickWindowEntry(id);
@@ -83,13 +79,13 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
         const entry = getColorPickWindowEntry(id);
         // The refresh changes the window's size, which would end an animation half-way.
         if (entry?.cancelLayoutAnimation) moves.scheduleDragHitTestingRefresh();
-        else if (!entry?.nativeWindowDragActive) refreshColorPickWindowDragHitTesting(window);
+        else if (!entry?.nativeWindowDragActive) refreshDragHitTesting(window);
       }, DRAG_HIT_TESTING_REFRESH_MS);
     },
   };
 
   const rememberStep = (entry: ColorPickWindowEntry, position: Point) => {
-    rememberColorPickUserDragBounds(entry, position);
+    rememberUserDragBounds(entry, position);
     entry.lastWindowMoveAt = clock.now();
   };
 
@@ -99,11 +95,11 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
     entry.nativeWindowDragActive = true;
     if (!moving) {
       moves.cancelDragHitTestingRefresh();
-      prepareColorPickWindowUserMove(entry);
+      prepareUserMove(entry);
       invalidatePendingResidentMoveNotification(id);
       notice.tell(true);
     }
-    notifyColorPickPinnedPanelTopSnap(entry);
+    notifyPinnedPanelTopSnap(entry);
   };
 
   const onMove = (entry: ColorPickWindowEntry) => {
@@ -111,10 +107,10 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
     if (entry.residentHold) {
       moves.cancelMoving();
     } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
-      clearColorPickNativeWindowDragState(entry);
+      clearDragState(entry);
       moves.cancelMoving();
     } else {
-      if (primaryButtonDown) endResidentColorPickDisplayCorrection();
+      if (primaryButtonDown) endResidentDisplayCorrection();
       if (isProgrammaticWindowMove(entry)) moves.cancelMoving();
       else if (isMacSnapExpected(entry)) scheduleMacWindowSnapSync(entry);
       else onUnexplainedMove(entry, primaryButtonDown);
@@ -126,7 +122,7 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
       followUserMove(entry);
       return;
     }
-    const kind = resolveColorPickUserWindowMove({
+    const kind = resolveUserMove({
       primaryButtonDown,
       penTipDown: isColorPickLegacyPenTipDown(),
       nativeWindowDragActive: entry.nativeWindowDragActive === true,
@@ -138,14 +134,14 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
       rememberStep(entry, window.getBounds());
       finishColorPickNativeWindowDrag(entry);
     } else {
-      commitColorPickReleasedResidentPosition(entry);
+      commitReleasedResidentPosition(entry);
     }
   };
 
   const onMoveEnded = (entry: ColorPickWindowEntry) => {
     rememberStep(entry, window.getBounds());
     if (entry.nativeWindowDragActive || moving) finishColorPickNativeWindowDrag(entry);
-    else commitColorPickReleasedResidentPosition(entry);
+    else commitReleasedResidentPosition(entry);
     entry.windowMovingSuppressUntil = Math.max(
       entry.windowMovingSuppressUntil ?? 0,
       clock.now() + MOVE_ENDED_SUPPRESS_MS,
@@ -161,7 +157,7 @@ export function trackColorPickWindowMoves(window: DesktopWindow): ColorPickWindo
   });
   window.on('willMove', (bounds: Rectangle) => {
     const entry = getColorPickWindowEntry(id);
-    if (entry && isUserMove(entry)) rememberColorPickUserDragBounds(entry, bounds);
+    if (entry && isUserMove(entry)) rememberUserDragBounds(entry, bounds);
   });
   window.on('moveEnded', () => {
     const entry = getColorPickWindowEntry(id);
@@ -175,16 +171,16 @@ function undoMoveAfterDisplayChange(
   entry: ColorPickWindowEntry,
   primaryButtonDown: boolean,
 ): boolean {
-  const isUndone = shouldReapplyResidentColorPickPositionOnDisplayMove({
-    correctingDisplayMove: isResidentColorPickDisplayCorrectionActive(),
+  const isUndone = shouldReapplyResidentPositionOnDisplayMove({
+    correctingDisplayMove: isResidentDisplayCorrectionActive(),
     primaryButtonDown,
     programmaticSetBoundsActive: (entry.windowMovingSuppressCount ?? 0) > 0,
   });
-  return isUndone && placeResidentColorPickWindowAtRememberedPosition(entry);
+  return isUndone && placeResidentWindowAtRememberedPosition(entry);
 }
 
 /** What a reported move means where the window system reports moves after the release as well. */
-export function resolveColorPickUserWindowMove(move: {
+export function resolveUserMove(move: {
   primaryButtonDown: boolean;
   penTipDown: boolean;
   nativeWindowDragActive: boolean;

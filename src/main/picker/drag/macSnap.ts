@@ -3,8 +3,8 @@ import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { programmaticWindowMoveSuppressMs } from '../moves/ownMoves';
-import { commitColorPickDroppedPosition } from '../places/placeNotices';
-import { isColorPickWindowResidentActive } from '../window/lookups';
+import { commitDroppedPosition } from '../places/placeNotices';
+import { isResidentActive } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
 
 // macOS may move a window once more after the user has let go, to an edge for example. The place to keep
@@ -41,7 +41,7 @@ export function clearMacWindowSnapSync(window: DesktopWindow): void {
 }
 
 export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
-  return shouldSyncMacSnappedColorPickPosition({
+  return shouldSyncMacSnappedPosition({
     isMacPlatform: desktop.os === 'darwin',
     primaryButtonDown: isColorPickPrimaryButtonDown(),
     nativeWindowDragActive: entry.nativeWindowDragActive === true,
@@ -51,7 +51,7 @@ export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
   });
 }
 
-export function shouldSyncMacSnappedColorPickPosition(move: {
+export function shouldSyncMacSnappedPosition(move: {
   isMacPlatform: boolean;
   primaryButtonDown: boolean;
   nativeWindowDragActive: boolean;
@@ -67,6 +67,6 @@ export function shouldSyncMacSnappedColorPickPosition(move: {
 export function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {
   const { window, nativeWindowDragActive } = entry;
   if (window.isDestroyed() || nativeWindowDragActive) return;
-  if (!isColorPickWindowResidentActive(entry)) return;
-  commitColorPickDroppedPosition(entry, roundPoint(window.getBounds()));
+  if (!isResidentActive(entry)) return;
+  commitDroppedPosition(entry, roundPoint(window.getBounds()));
 }

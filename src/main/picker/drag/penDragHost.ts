@@ -1,7 +1,7 @@
 import type { PenDragHost } from '../../input/penWindowDrag';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { colorPickWindowMoveTracking } from '../moves/moveTracker';
-import { finishColorPickNativeWindowDrag, prepareColorPickWindowUserMove } from '../moves/userDrag';
+import { moveTrackers } from '../moves/moveTracker';
+import { finishColorPickNativeWindowDrag, prepareUserMove } from '../moves/userDrag';
 import { setColorPickWindowPosition } from '../places/hold';
 import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
 import { getColorPickWindowEntry } from '../window/lookups';
@@ -18,9 +18,9 @@ export function colorPickBandedPenDragHost(): PenDragHost {
     moveTo: (windowId, x, y, pointer) => {
       setColorPickWindowPosition(windowId, x, y, { dragging: true, pointer });
     },
-    prepareMove: onEntry(prepareColorPickWindowUserMove),
+    prepareMove: onEntry(prepareUserMove),
     invalidateResidentMove: invalidatePendingResidentMoveNotification,
-    markMoving: onEntry(({ window }) => colorPickWindowMoveTracking.get(window)?.markMoving()),
+    markMoving: onEntry(({ window }) => moveTrackers.get(window)?.markMoving()),
     isUserResizeActive: () => getUserResizedWindow() !== undefined,
   };
 }

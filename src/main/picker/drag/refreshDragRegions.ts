@@ -1,18 +1,18 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { nudgeColorPickWindow } from '../window/bounds';
+import { nudgeWindow } from '../window/bounds';
 import { colorPickDevicePixelQuantum } from '../window/devicePixels';
 import { getColorPickWindowEntry } from '../window/lookups';
 
 /** Windows: the drag regions of the page are read anew with the window's size. */
-export function refreshColorPickWindowDragHitTesting(window: DesktopWindow): void {
+export function refreshDragHitTesting(window: DesktopWindow): void {
   if (desktop.os !== 'win32' || window.isDestroyed() || !window.isVisible()) return;
   const bounds = window.getBounds();
   if (bounds.width <= 0 || bounds.height <= 0) return;
   const quantum = colorPickDevicePixelQuantum(desktop.displays.matching(bounds).scaleFactor);
   const wider = { width: bounds.width + quantum, height: bounds.height };
-  const refresh = () => nudgeColorPickWindow(window, wider, wider);
+  const refresh = () => nudgeWindow(window, wider, wider);
   const entry = getColorPickWindowEntry(window.id);
   if (entry) runProgrammaticWindowMove(entry, refresh);
   else refresh();

@@ -2,35 +2,25 @@ import { isSamePoint, type Rectangle, roundPoint } from '../../../common/geometr
 import { desktop } from '../../../desktop/current';
 import type { Display } from '../../../desktop/desktop';
 import { raiseVisibleWindowsAboveColorPicker } from '../../input/raiseWindows';
-import { hasColorPickWindowLayoutWorkAreaChanged } from '../layout/anchors';
-import { flushDeferredColorPickLayout } from '../layout/applyLayout';
-import { notifyColorPickPinnedPanelTopSnap } from '../layout/collapse';
+import { hasWorkAreaChanged } from '../layout/anchors';
+import { flushDeferredLayout } from '../layout/applyLayout';
+import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
+import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
+import { clearPendingLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { shouldRefreshWindowSizeConstraintsAfterDisplayMove } from '../places/displayChangeRules';
 import {
-  clearColorPickUserDragSample,
-  resolveColorPickDraggedResidentPosition,
-} from '../moves/dragSample';
-import { clearPendingColorPickLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove } from '../places/displayChangeRules';
-import {
-  commitColorPickDroppedPosition,
+  commitDroppedPosition,
   scheduleDebouncedResidentMoveNotification,
 } from '../places/placeNotices';
-import {
-  animateColorPickWindowPosition,
-  getColorPickWindowAnimationFrameInterval,
-} from '../window/animation';
-import {
-  nudgeColorPickWindow,
-  resizeColorPickWindow,
-  snapColorPickWindowBoundsForDisplay,
-} from '../window/bounds';
+import { animateWindowPosition, getAnimationFrameInterval } from '../window/animation';
+import { nudgeWindow, resizeWindow, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { colorPickDevicePixelQuantum } from '../window/devicePixels';
-import { resolveColorPickWindowDragBounds } from '../window/keepInView';
-import { isColorPickWindowResidentActive } from '../window/lookups';
-import { commitColorPickPinnedPlace } from '../window/pinnedPlace';
+import { resolveDragBounds } from '../window/keepInView';
+import { isResidentActive } from '../window/lookups';
+import { commitPinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { captureWorkAnchors } from '../window/workAnchors';
 
 /** What the page believes about its window. */
 export interface MovingNotice {
@@ -40,7 +30,7 @@ export interface MovingNotice {
 }
 
 /** After a move by the user: a pinned window is pulled into view and pinned there. */
-export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: MovingNotice): void {
+export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice): void {
   const { window, windowId, visibleWorkContent: visibleContent } = entry;
   if (desktop.os === 'win32') {
     raiseVisibleWindowsAboveColorPicker(windowId);
@@ -49,33 +39,30 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
   }
   finishLayout(entry);
   const bounds = window.getBounds();
-  if (!isColorPickWindowResidentActive(entry)) {
+  if (!isResidentActive(entry)) {
     notice.tell(false, bounds);
     return;
   }
 
   const display = desktop.displays.matching(bounds);
   const { workArea } = display;
-  notifyColorPickPinnedPanelTopSnap(entry);
-  const workAreaChanged = hasColorPickWindowLayoutWorkAreaChanged(
-    entry.layoutWorkAreaSize,
-    workArea,
-  );
-  const target = resolveColorPickWindowDragBounds({
+  notifyPinnedPanelTopSnap(entry);
+  const workAreaChanged = hasWorkAreaChanged(entry.layoutWorkAreaSize, workArea);
+  const target = resolveDragBounds({
     phase: 'settled',
     bounds,
     workArea,
     visibleContent,
   });
   const pinAt = (place: Rectangle) => {
-    captureColorPickWindowWorkAnchors(entry, place);
-    commitColorPickPinnedPlace(entry, roundPoint(place));
+    captureWorkAnchors(entry, place);
+    commitPinnedPlace(entry, roundPoint(place));
     scheduleDebouncedResidentMoveNotification(windowId, place.x, place.y);
   };
   const finishAt = (settled: Rectangle) => {
     pinAt(settled);
     notice.tell(false, settled, workAreaChanged);
-    flushDeferredColorPickLayout(entry);
+    flushDeferredLayout(entry);
   };
 
   const positionClamped = !isSamePoint(target, bounds);
@@ -84,20 +71,20 @@ export function settleColorPickWindow(entry: ColorPickWindowEntry, notice: Movin
     const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
     pinAt(inside);
-    clearColorPickUserDragSample(entry);
+    clearUserDragSample(entry);
     glideInside(entry, bounds, inside, display, finishAt, () =>
       notice.tell(false, window.getBounds()),
     );
     return;
   }
-  const needsFreshLimits = shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove({
+  const needsFreshLimits = shouldRefreshWindowSizeConstraintsAfterDisplayMove({
     isWin32Platform: desktop.os === 'win32',
     layoutWorkAreaChanged: workAreaChanged,
     positionClamped,
   });
   if (needsFreshLimits) {
     const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
-    runProgrammaticWindowMove(entry, () => nudgeColorPickWindow(window, { x }, workArea));
+    runProgrammaticWindowMove(entry, () => nudgeWindow(window, { x }, workArea));
   }
   finishAt(bounds);
 }
@@ -109,8 +96,8 @@ function finishLayout(entry: ColorPickWindowEntry): void {
   if (!pendingLayoutBounds) return;
   const { x, y } = window.getBounds();
   const bounds = { ...pendingLayoutBounds, x, y };
-  clearPendingColorPickLayout(entry);
-  resizeColorPickWindow(window, bounds, desktop.displays.matching(bounds).workArea);
+  clearPendingLayout(entry);
+  resizeWindow(window, bounds, desktop.displays.matching(bounds).workArea);
 }
 
 function glideInside(
@@ -121,11 +108,11 @@ function glideInside(
   onSettled: (bounds: Rectangle) => void,
   onCancelled: () => void,
 ): void {
-  const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
+  const frameIntervalMs = getAnimationFrameInterval(refreshRate);
   runAnimatedWindowMove(entry, {
     to,
     start: frames =>
-      animateColorPickWindowPosition({
+      animateWindowPosition({
         from,
         to,
         frameIntervalMs,
@@ -138,8 +125,8 @@ function glideInside(
 }
 
 /** A move reported after the release: the window came to rest elsewhere than was thought. */
-export function commitColorPickReleasedResidentPosition(entry: ColorPickWindowEntry): void {
+export function commitReleasedResidentPosition(entry: ColorPickWindowEntry): void {
   if (!entry.lastUserDragBounds || entry.window.isDestroyed()) return;
-  if (!isColorPickWindowResidentActive(entry)) return;
-  commitColorPickDroppedPosition(entry, resolveColorPickDraggedResidentPosition(entry));
+  if (!isResidentActive(entry)) return;
+  commitDroppedPosition(entry, resolveDraggedResidentPosition(entry));
 }

@@ -14,7 +14,7 @@ import { handleRequest } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { showOpenDialog } from '../focus/fileDialogs';
 import { hideManagedColorPickWindow } from '../life/lifecycle';
-import { getColorPickWindowEntryForPage } from '../window/lookups';
+import { getEntryForPage } from '../window/lookups';
 import {
   getSwatchExportDialogFilters,
   SWATCH_EXPORT_FORMATS,
@@ -62,7 +62,7 @@ export function setupSwatchFileChannels(): void {
 }
 
 async function exportSwatchCard(sender: DesktopPage, request: unknown): Promise<SwatchExportReply> {
-  const entry = getColorPickWindowEntryForPage(sender);
+  const entry = getEntryForPage(sender);
   const { data } = exportRequestSchema.safeParse(request);
   if (!entry || !data) return { canceled: true };
   const chosenPath = await desktop.dialogs.saveFile(entry.window, {
@@ -79,7 +79,7 @@ async function exportSwatchCard(sender: DesktopPage, request: unknown): Promise<
 async function chooseSwatchExportDirectory(
   sender: DesktopPage,
 ): Promise<{ canceled: boolean; directoryPath?: string }> {
-  const entry = getColorPickWindowEntryForPage(sender);
+  const entry = getEntryForPage(sender);
   const directoryPath = entry && (await desktop.dialogs.chooseFolder(entry.window, {}));
   if (!directoryPath || entry.window.isDestroyed()) return { canceled: true };
   if (!swatchExportDirectories.has(sender.id)) {
@@ -101,7 +101,7 @@ async function exportSwatchCards(
 
   const nothingWritten = { succeeded: [], failures: [] };
   const { data } = batchExportRequestSchema.safeParse(request);
-  const isGranted = getColorPickWindowEntryForPage(sender) && data?.directoryPath === pending;
+  const isGranted = getEntryForPage(sender) && data?.directoryPath === pending;
   if (!directories || !data || !isGranted) {
     return { canceled: true, ...nothingWritten, error: 'directory-not-selected' };
   }
@@ -123,7 +123,7 @@ async function exportSwatchCards(
 
 async function openSwatchExportFolder(sender: DesktopPage, path: unknown): Promise<boolean> {
   const completed = swatchExportDirectories.get(sender.id)?.completed;
-  if (!getColorPickWindowEntryForPage(sender) || !completed || path !== completed) return false;
+  if (!getEntryForPage(sender) || !completed || path !== completed) return false;
   return desktop.dialogs.openFolder(completed);
 }
 
@@ -154,7 +154,7 @@ async function chooseFiles(
   sender: DesktopPage,
   options: FileDialogOptions & { multiple?: boolean },
 ): Promise<string[] | undefined> {
-  const entry = getColorPickWindowEntryForPage(sender);
+  const entry = getEntryForPage(sender);
   if (!entry) return undefined;
   const paths = await showOpenDialog(entry.window, options, () => {
     hideManagedColorPickWindow(entry.deviceId, entry.windowId);
@@ -187,7 +187,7 @@ async function readSwatchClipboardImage(sender: DesktopPage): Promise<SwatchFile
 /** Picker pages, and the dialogs and guides that they have opened. */
 function belongsToPicker(page: DesktopPage): boolean {
   let window: DesktopWindow | undefined = desktop.windows.ofPage(page);
-  while (window && !getColorPickWindowEntryForPage(window.page)) {
+  while (window && !getEntryForPage(window.page)) {
     window = getPortalWindowParent(window);
   }
   return window !== undefined;

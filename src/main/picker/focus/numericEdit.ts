@@ -23,7 +23,7 @@ import { colorPickWindows } from '../window/registry';
 // A number field is edited without keyboard focus: while a page edits one, the system's key intercept
 // catches digits and editing keys, and they are routed to that page.
 
-export function setColorPickNumericEditing(windowId: number, editing: boolean): void {
+export function setNumericEditing(windowId: number, editing: boolean): void {
   colorPickNumericEditRegistry.setEditing(windowId, editing);
   syncColorPickNumericEditHook();
 }
@@ -65,10 +65,7 @@ export function syncColorPickNumericEditHook(): void {
 }
 
 /** `nativeTargetWindowId` is the window at which the key arrived, when that is known. */
-export function routeColorPickNumericKey(
-  key: ColorPickNumericKey,
-  nativeTargetWindowId?: number,
-): void {
+export function routeNumericKey(key: ColorPickNumericKey, nativeTargetWindowId?: number): void {
   const editingWindowIds = colorPickNumericEditRegistry.getEditingWindowIds();
   const cursor = desktop.displays.cursor();
   const isUnderCursor = (windowId: number) => {

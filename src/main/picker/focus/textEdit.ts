@@ -10,9 +10,9 @@ import {
 } from '../../input/overlayTextFocus';
 import { logger } from '../../shell/logger';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { ensureColorPickWindowAlwaysOnTop, setColorPickWindowBounds } from '../window/bounds';
+import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { showColorPickWindowInactive } from '../window/showInactive';
+import { showWindowInactive } from '../window/showInactive';
 
 // A picker never has the keyboard focus, except while a text field of it is edited. On Windows the focus
 // comes and goes with side effects: the window would hide with the application that loses it.
@@ -20,14 +20,14 @@ import { showColorPickWindowInactive } from '../window/showInactive';
 const TEXT_EDIT_FINISH_MS = 500;
 
 /** Windows: the pickers that stay on screen because of a text edit. */
-const colorPickTextEditKeepVisibleWindowIds = new Set<number>();
+const textEditKeepVisibleWindowIds = new Set<number>();
 /** Those that are being shown again right now. */
-const colorPickWindowsFocusHideRestoreIds = new Set<number>();
+const windowsFocusHideRestoreIds = new Set<number>();
 const finishTimerByWindowId = new Map<number, Timer>();
 let pendingRestore: Timer;
 
 /** A page begins or ends the edit of a text field. */
-export function setColorPickWindowFocusable(window: DesktopWindow, focusable: boolean): void {
+export function setWindowFocusable(window: DesktopWindow, focusable: boolean): void {
   if (desktop.os === 'win32') {
     if (focusable) beginWindowsTextEdit(window);
     else releaseWindowsTextEdit(window);
@@ -40,9 +40,9 @@ export function setColorPickWindowFocusable(window: DesktopWindow, focusable: bo
 }
 
 function beginWindowsTextEdit(window: DesktopWindow): void {
-  cancelColorPickTextEditFinish(window.id);
-  cancelColorPickTextEditRestore();
-  beginColorPickTextEditKeepVisible(window.id);
+  cancelTextEditFinish(window.id);
+  cancelTextEditRestore();
+  beginTextEditKeepVisible(window.id);
   beginColorPickOverlayTextFocus(window);
   window.setFocusable(true);
   window.setSkipTaskbar(true);
@@ -53,87 +53,85 @@ function releaseWindowsTextEdit(window: DesktopWindow): void {
   endColorPickOverlayTextFocus();
   const bounds = window.getBounds();
   window.setFocusable(false);
-  ensureColorPickVisibleAfterWindowsTextEdit(window, bounds);
+  ensureVisibleAfterWindowsTextEdit(window, bounds);
   endColorPickOverlayTextFocus();
-  scheduleColorPickTextEditRestore();
-  scheduleColorPickTextEditFinish(window.id);
+  scheduleTextEditRestore();
+  scheduleTextEditFinish(window.id);
 }
 
-export function beginColorPickTextEditKeepVisible(windowId: number): void {
-  colorPickTextEditKeepVisibleWindowIds.add(windowId);
+export function beginTextEditKeepVisible(windowId: number): void {
+  textEditKeepVisibleWindowIds.add(windowId);
 }
 
 /** The hide events of such a window mean nothing. */
-export function isColorPickWindowBeingRestored(windowId: number): boolean {
-  return colorPickWindowsFocusHideRestoreIds.has(windowId);
+export function isWindowBeingRestored(windowId: number): boolean {
+  return windowsFocusHideRestoreIds.has(windowId);
 }
 
 /** Shows a window again that Windows has hidden during its text edit; answers whether it did. */
-export function ensureColorPickVisibleAfterWindowsTextEdit(
+export function ensureVisibleAfterWindowsTextEdit(
   window: DesktopWindow,
   bounds?: Rectangle,
 ): boolean {
   const { id } = window;
   if (desktop.os !== 'win32' || window.isDestroyed()) return false;
-  if (!colorPickTextEditKeepVisibleWindowIds.has(id) || isColorPickWindowBeingRestored(id)) {
+  if (!textEditKeepVisibleWindowIds.has(id) || isWindowBeingRestored(id)) {
     return false;
   }
-  colorPickWindowsFocusHideRestoreIds.add(id);
+  windowsFocusHideRestoreIds.add(id);
   try {
-    showColorPickWindowInactive(window);
+    showWindowInactive(window);
     const entry = getColorPickWindowEntry(id);
     // Where nothing is to be put right, a layout animation may go on.
     if (entry && bounds && !isSameRectangle(window.getBounds(), bounds)) {
-      runProgrammaticWindowMove(entry, () => setColorPickWindowBounds(window, bounds));
+      runProgrammaticWindowMove(entry, () => setWindowBounds(window, bounds));
     }
     reapplyColorPickIgnoreMouseEvents(window);
-    ensureColorPickWindowAlwaysOnTop(window);
+    ensureWindowAlwaysOnTop(window);
   } finally {
-    colorPickWindowsFocusHideRestoreIds.delete(id);
+    windowsFocusHideRestoreIds.delete(id);
   }
   logger.info(`[color-pick] kept visible during text edit: windowId=${id}`);
   return true;
 }
 
 /** Focus moves from field to field with gaps; only a longer one ends the edit. */
-export function scheduleColorPickTextEditFinish(windowId: number): void {
-  cancelColorPickTextEditFinish(windowId);
+export function scheduleTextEditFinish(windowId: number): void {
+  cancelTextEditFinish(windowId);
   const timer = desktop.clock.setTimeout(() => finishTextEdit(windowId), TEXT_EDIT_FINISH_MS);
   finishTimerByWindowId.set(windowId, timer);
 }
 
-export function cancelColorPickTextEditFinish(windowId: number): void {
+export function cancelTextEditFinish(windowId: number): void {
   desktop.clock.clearTimeout(finishTimerByWindowId.get(windowId));
   finishTimerByWindowId.delete(windowId);
 }
 
 function finishTextEdit(windowId: number): void {
-  cancelColorPickTextEditFinish(windowId);
-  colorPickTextEditKeepVisibleWindowIds.delete(windowId);
+  cancelTextEditFinish(windowId);
+  textEditKeepVisibleWindowIds.delete(windowId);
   // Typed text goes to one window at a time, and another one may have it by now.
-  if (colorPickTextEditKeepVisibleWindowIds.size === 0) finishColorPickOverlayTextFocus();
+  if (textEditKeepVisibleWindowIds.size === 0) finishColorPickOverlayTextFocus();
 }
 
 /** Windows hands the focus back a turn later. */
-export function scheduleColorPickTextEditRestore(): void {
-  cancelColorPickTextEditRestore();
+export function scheduleTextEditRestore(): void {
+  cancelTextEditRestore();
   pendingRestore = desktop.clock.setTimeout(endColorPickOverlayTextFocus, 0);
 }
 
-export function cancelColorPickTextEditRestore(): void {
+export function cancelTextEditRestore(): void {
   desktop.clock.clearTimeout(pendingRestore);
 }
 
 /** While typed text needs the window, requests to hide it are skipped. */
-export function shouldSkipColorPickHideForTextEdit(windowId: number): boolean {
-  return (
-    colorPickTextEditKeepVisibleWindowIds.has(windowId) || shouldKeepColorPickVisibleForTextEdit()
-  );
+export function shouldSkipHideForTextEdit(windowId: number): boolean {
+  return textEditKeepVisibleWindowIds.has(windowId) || shouldKeepColorPickVisibleForTextEdit();
 }
 
 /** The page that may have been editing is gone or starts anew: nobody else would take the focus back. */
-export function endColorPickTextEdit(window: DesktopWindow): void {
-  if (colorPickTextEditKeepVisibleWindowIds.has(window.id)) {
+export function endTextEdit(window: DesktopWindow): void {
+  if (textEditKeepVisibleWindowIds.has(window.id)) {
     releaseWindowsTextEdit(window);
     finishTextEdit(window.id);
   } else {
@@ -142,10 +140,10 @@ export function endColorPickTextEdit(window: DesktopWindow): void {
 }
 
 /** Ends the text edits of all pickers. */
-export function clearColorPickTextEditState(): void {
-  for (const windowId of [...finishTimerByWindowId.keys()]) cancelColorPickTextEditFinish(windowId);
-  cancelColorPickTextEditRestore();
-  colorPickTextEditKeepVisibleWindowIds.clear();
+export function clearTextEditState(): void {
+  for (const windowId of [...finishTimerByWindowId.keys()]) cancelTextEditFinish(windowId);
+  cancelTextEditRestore();
+  textEditKeepVisibleWindowIds.clear();
   endColorPickOverlayTextFocus();
   finishColorPickOverlayTextFocus();
 }

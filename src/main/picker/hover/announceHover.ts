@@ -19,22 +19,22 @@ import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
-import type { ColorPickWindowMoveTracker } from '../moves/moveTracker';
+import type { MoveTracker } from '../moves/moveTracker';
 import { colorPickWindows } from '../window/registry';
-import { isPointerInColorPickWindow } from './isPointerInPicker';
+import { isPointerForPicker } from './isPointerInPicker';
 
 /** A pointer that crosses a gap between two parts of the page has not left it. */
 const pointerHoverLeaveDebounceMs = 200;
 
-const colorPickPointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
+const pointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
 
-export function cancelColorPickPointerHoverLeave(windowId: number): void {
-  desktop.clock.clearTimeout(colorPickPointerHoverLeaveTimerByWindowId.get(windowId));
-  colorPickPointerHoverLeaveTimerByWindowId.delete(windowId);
+export function cancelPointerHoverLeave(windowId: number): void {
+  desktop.clock.clearTimeout(pointerHoverLeaveTimerByWindowId.get(windowId));
+  pointerHoverLeaveTimerByWindowId.delete(windowId);
 }
 
-type ColorPickWindowHover = Pick<
-  ColorPickWindowMoveTracker,
+type WindowHover = Pick<
+  MoveTracker,
   'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
 >;
 
@@ -43,7 +43,7 @@ type ColorPickWindowHover = Pick<
  * the controller to the picker only in between, so the page hears of an entry only once the device has
  * really been told.
  */
-export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWindowHover {
+export function announceHover(window: DesktopWindow): WindowHover {
   const { id, page } = window;
   /** What the device service was told last. */
   let announced = false;
@@ -74,10 +74,10 @@ export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWi
     sendToPage(page, 'ColorPickMouseHoverChanged', hovered);
     if (!hovered) notifyColorPickUsagePanelLeave();
   };
-  const refreshHover = () => announce(isPointerInColorPickWindow(window));
+  const refreshHover = () => announce(isPointerForPicker(window));
 
   const reportPointerLeft = () => {
-    colorPickPointerHoverLeaveTimerByWindowId.delete(id);
+    pointerHoverLeaveTimerByWindowId.delete(id);
     if (!isColorPickPointerHoverReported(id)) return;
     clearColorPickPointerHoverReported(id);
     syncColorPickNumericEditHook();
@@ -94,10 +94,10 @@ export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWi
     },
     setPointerHoverReported(hovered) {
       if (hovered && !isShown(window)) return;
-      cancelColorPickPointerHoverLeave(id);
+      cancelPointerHoverLeave(id);
       if (!hovered) {
         const timer = desktop.clock.setTimeout(reportPointerLeft, pointerHoverLeaveDebounceMs);
-        colorPickPointerHoverLeaveTimerByWindowId.set(id, timer);
+        pointerHoverLeaveTimerByWindowId.set(id, timer);
         return;
       }
       const wasReported = isColorPickPointerHoverReported(id);
@@ -107,7 +107,7 @@ export function announceColorPickWindowHover(window: DesktopWindow): ColorPickWi
       refreshHover();
     },
     forceMouseOut() {
-      cancelColorPickPointerHoverLeave(id);
+      cancelPointerHoverLeave(id);
       clearColorPickPointerHoverReported(id);
       clearColorPickNumericEditState(id);
       clearColorPickPointerPressed(id);

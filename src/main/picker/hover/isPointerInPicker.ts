@@ -14,15 +14,15 @@ import { isCursorInColorPickSolidArea } from '../../input/solidClientRects';
 import { isShown } from '../../input/visibleWindows';
 
 /** Whether the pointer is in the picker: on something that the page draws or in a window of it. */
-export function getColorPickWindowMouseHover(window: DesktopWindow | undefined): boolean {
+export function isPointerInPicker(window: DesktopWindow | undefined): boolean {
   if (!window || !isShown(window)) return false;
   return holdsPress(window) || isCursorOnPicker(window, desktop.displays.cursor());
 }
 
 /** The same, but a press that began outside every picker (macOS) puts the pointer into none. */
-export function isPointerInColorPickWindow(window: DesktopWindow): boolean {
+export function isPointerForPicker(window: DesktopWindow): boolean {
   if (isColorPickMacOutsidePressDeferUnlock()) return isShown(window) && holdsPress(window);
-  return getColorPickWindowMouseHover(window);
+  return isPointerInPicker(window);
 }
 
 /** A press that began in the picker keeps the pointer there, wherever it goes. */

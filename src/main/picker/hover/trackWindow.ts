@@ -22,23 +22,20 @@ import {
 } from '../../input/usageRecord';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
-import { trackColorPickWindowMoves } from '../drag/followMoves';
+import { trackMoves } from '../drag/followMoves';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
-import { refreshColorPickWindowDragHitTesting } from '../drag/refreshDragRegions';
+import { refreshDragHitTesting } from '../drag/refreshDragRegions';
 import { clearColorPickNumericEditState } from '../focus/numericEdit';
 import {
-  endColorPickTextEdit,
-  ensureColorPickVisibleAfterWindowsTextEdit,
-  isColorPickWindowBeingRestored,
+  endTextEdit,
+  ensureVisibleAfterWindowsTextEdit,
+  isWindowBeingRestored,
 } from '../focus/textEdit';
-import { colorPickWindowMoveTracking } from '../moves/moveTracker';
-import {
-  clearColorPickNativeWindowDragState,
-  finishColorPickNativeWindowDrag,
-} from '../moves/userDrag';
+import { moveTrackers } from '../moves/moveTracker';
+import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { getColorPickWindowEntry } from '../window/lookups';
 import { colorPickWindows } from '../window/registry';
-import { announceColorPickWindowHover } from './announceHover';
+import { announceHover } from './announceHover';
 
 const HOVER_POLL_MS = 250;
 
@@ -46,9 +43,9 @@ const HOVER_POLL_MS = 250;
 export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): void {
   const { id, page } = window;
   const { clock } = desktop;
-  const hover = announceColorPickWindowHover(window);
-  const moves = trackColorPickWindowMoves(window);
-  colorPickWindowMoveTracking.set(window, { ...hover, ...moves });
+  const hover = announceHover(window);
+  const moves = trackMoves(window);
+  moveTrackers.set(window, { ...hover, ...moves });
   let hoverPoll: Timer;
 
   const onShown = () => {
@@ -71,7 +68,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     moves.cancelMoving();
     clearMacWindowSnapSync(window);
     const entry = colorPickWindows.get(id);
-    if (entry && !window.isDestroyed()) clearColorPickNativeWindowDragState(entry);
+    if (entry && !window.isDestroyed()) clearDragState(entry);
     // The colour picked last is used after such a window has gone.
     const isPassing = entry?.windowMode === 'temporary' && !entry.config.isResident;
     notifyColorPickUsageWindowHidden(id, isPassing);
@@ -95,8 +92,8 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   });
   window.on('show', onShown);
   window.on('hide', () => {
-    if (isColorPickWindowBeingRestored(id)) return;
-    if (ensureColorPickVisibleAfterWindowsTextEdit(window)) return;
+    if (isWindowBeingRestored(id)) return;
+    if (ensureVisibleAfterWindowsTextEdit(window)) return;
     // Shown again before the event arrived.
     if (!isShown(window)) onHidden();
   });
@@ -104,7 +101,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   registerColorPickMorvaneMousePassWindow(window);
   window.on('closed', () => {
     stopListening();
-    colorPickWindowMoveTracking.delete(window);
+    moveTrackers.delete(window);
     onHidden();
   });
 
@@ -112,11 +109,11 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     if (isShown(window)) onShown();
   });
   page.on('loadingStarted', () => {
-    endColorPickTextEdit(window);
+    endTextEdit(window);
     clearColorPickNumericEditState(id);
   });
   page.on('lost', () => {
-    endColorPickTextEdit(window);
+    endTextEdit(window);
     // Nothing is drawn any more, so nothing may take the mouse.
     clearColorPickSolidClientRects(id);
     hover.forceMouseOut();
@@ -156,7 +153,7 @@ function takeMouseAfterOutsidePress(window: DesktopWindow, refreshHover: () => v
   const wasIgnoring = isColorPickIgnoringMouseEvents(window.id);
   applyColorPickIgnoreMouseEvents(window, false);
   suppressColorPickIgnoreLock(48);
-  refreshColorPickWindowDragHitTesting(window);
+  refreshDragHitTesting(window);
   refreshHover();
   if (!wasIgnoring) return;
   desktop.clock.setTimeout(() => {

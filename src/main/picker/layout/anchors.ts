@@ -5,7 +5,7 @@ import type {
   ColorPickTabPlacement,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import { isColorPickVerticalAnchor } from '../window/visibleContent';
+import { isVerticalAnchor } from '../window/visibleContent';
 import { opensBesideCursor } from '../window/workAnchors';
 
 // A layout changes the height of a window. These rules say which edge stays put meanwhile, and from
@@ -14,7 +14,7 @@ import { opensBesideCursor } from '../window/workAnchors';
 type LayoutMode = ColorPickLayoutMetrics['layoutMode'];
 
 /** The edge that looks towards the cursor stays; beside the cursor it is the centre. */
-export function resolveColorPickWindowVerticalAnchor(window: {
+export function resolveVerticalAnchor(window: {
   layoutMode: LayoutMode;
   isResident: boolean;
   direction: ColorPickOpenDirection;
@@ -25,16 +25,16 @@ export function resolveColorPickWindowVerticalAnchor(window: {
   return window.tabVerticalAlign === 'bottom' ? 'bottom' : 'top';
 }
 
-export function resolveColorPickWindowLayoutShrinkAnchor(
+export function resolveShrinkAnchor(
   metrics: ColorPickLayoutMetrics,
   fallback: ColorPickVerticalAnchor,
 ): ColorPickVerticalAnchor {
   const { visibleContentAnchor } = metrics;
-  return isColorPickVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallback;
+  return isVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallback;
 }
 
 /** A pinned window is laid out from its pinned place, wherever it stands right now. */
-export function resolveColorPickPinnedLayoutOrigin(layout: {
+export function resolvePinnedLayoutOrigin(layout: {
   currentBounds: Rectangle;
   pinnedOrigin: Point | null | undefined;
   shrinkAnchor: ColorPickVerticalAnchor;
@@ -47,7 +47,7 @@ export function resolveColorPickPinnedLayoutOrigin(layout: {
   return { ...currentBounds, x: pinnedOrigin.x, y: top ?? pinnedOrigin.y };
 }
 
-export function resolveColorPickTopShrinkEdgeScreenY(edge: {
+export function resolveTopShrinkEdgeScreenY(edge: {
   storedTop: number | undefined;
   liveY: number;
   useLiveY: boolean;
@@ -56,11 +56,11 @@ export function resolveColorPickTopShrinkEdgeScreenY(edge: {
 }
 
 /** A layout that waited for the end of a drag may stand lower than the pinned place, not higher. */
-export function resolveColorPickDeferredPinnedOriginY(deferredY: number, pinnedY: number): number {
+export function resolveDeferredPinnedOriginY(deferredY: number, pinnedY: number): number {
   return deferredY > pinnedY + 1 ? deferredY : pinnedY;
 }
 
-export function shouldCommitColorPickWindowPinnedTopAnchor(layout: {
+export function shouldCommitPinnedTopAnchor(layout: {
   layoutMode: LayoutMode;
   shrinkAnchor: ColorPickVerticalAnchor;
   isPinned: boolean;
@@ -68,13 +68,10 @@ export function shouldCommitColorPickWindowPinnedTopAnchor(layout: {
   return layout.isPinned && layout.layoutMode === 'work' && layout.shrinkAnchor === 'top';
 }
 
-export function isColorPickWindowBottomAnchoredResize(from: Rectangle, to: Rectangle): boolean {
+export function isBottomAnchoredResize(from: Rectangle, to: Rectangle): boolean {
   return from.height !== to.height && from.y + from.height === to.y + to.height;
 }
 
-export function hasColorPickWindowLayoutWorkAreaChanged(
-  recorded: Size | undefined,
-  workArea: Size,
-): boolean {
+export function hasWorkAreaChanged(recorded: Size | undefined, workArea: Size): boolean {
   return recorded?.width !== workArea.width || recorded.height !== workArea.height;
 }

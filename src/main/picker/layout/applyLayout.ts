@@ -2,33 +2,30 @@ import { isSameRectangle, type Rectangle, roundPoint } from '../../../common/geo
 import { desktop } from '../../../desktop/current';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { canMoveColorPickWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { releaseStaleColorPickNativeWindowDrag } from '../moves/userDrag';
+import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { releaseStaleDrag } from '../moves/userDrag';
 import {
-  animateColorPickWindowPosition,
-  animateColorPickWindowVerticalBounds,
-  getColorPickWindowAnimationFrameInterval,
+  animateWindowPosition,
+  animateWindowVerticalBounds,
+  getAnimationFrameInterval,
 } from '../window/animation';
 import {
-  lockColorPickWindowSize,
-  openColorPickWindowSizeLimits,
-  resizeColorPickWindow,
-  setColorPickWindowBounds,
+  lockWindowSize,
+  openWindowSizeLimits,
+  resizeWindow,
+  setWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
-import { clampColorPickWindowBoundsByVisibleContent } from '../window/keepInView';
-import { isColorPickWindowResidentActive } from '../window/lookups';
-import { commitColorPickPinnedPlace, getColorPickPinnedPosition } from '../window/pinnedPlace';
+import { clampPanelInside } from '../window/keepInView';
+import { isResidentActive } from '../window/lookups';
+import { commitPinnedPlace, getPinnedPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
-import {
-  isColorPickWindowBottomAnchoredResize,
-  resolveColorPickDeferredPinnedOriginY,
-} from './anchors';
+import { captureWorkAnchors } from '../window/workAnchors';
+import { isBottomAnchoredResize, resolveDeferredPinnedOriginY } from './anchors';
 
-const deferredColorPickLayoutRetryMs = 300;
+const deferredLayoutRetryMs = 300;
 
-export interface ColorPickLayoutTransitionOptions {
+export interface LayoutTransitionOptions {
   /** Default true. Without it the size changes at once, and only a change of place glides. */
   animate?: boolean;
   immediate?: boolean;
@@ -41,35 +38,35 @@ interface Transition {
   from: Rectangle;
   to: Rectangle;
   isBottomAnchored: boolean;
-  onSettled: ColorPickLayoutTransitionOptions['onSettled'];
+  onSettled: LayoutTransitionOptions['onSettled'];
 }
 
 /** Brings a window to planned bounds. While the user drags it, the plan waits. */
-export function applyColorPickWindowLayoutTransition(
+export function applyWindowLayoutTransition(
   entry: ColorPickWindowEntry,
   workArea: Rectangle,
   planned: Rectangle,
-  { animate = true, immediate = false, onSettled }: ColorPickLayoutTransitionOptions = {},
+  { animate = true, immediate = false, onSettled }: LayoutTransitionOptions = {},
 ): void {
-  releaseStaleColorPickNativeWindowDrag(entry);
+  releaseStaleDrag(entry);
   const { window, visibleWorkContent } = entry;
   const to = snapColorPickWindowBoundsForDisplay({
     ...planned,
-    ...clampColorPickWindowBoundsByVisibleContent(planned, workArea, visibleWorkContent),
+    ...clampPanelInside(planned, workArea, visibleWorkContent),
   });
-  if (!canMoveColorPickWindow(entry)) {
+  if (!canMoveWindow(entry)) {
     // After a resize by the user the page plans anew.
     if (entry.nativeWindowDragActive) {
       // Where the window belongs shows when it is dropped.
-      deferColorPickLayout(entry, { width: to.width, height: to.height });
-      scheduleDeferredColorPickLayoutFlush(entry);
+      deferLayout(entry, { width: to.width, height: to.height });
+      scheduleDeferredLayoutFlush(entry);
     }
     return;
   }
 
   const from = window.getBounds();
   entry.cancelLayoutAnimation?.(from);
-  const isBottomAnchored = isColorPickWindowBottomAnchoredResize(from, to);
+  const isBottomAnchored = isBottomAnchoredResize(from, to);
   const transition = { workArea, from, to, isBottomAnchored, onSettled };
   if (immediate || isSameRectangle(from, to)) applyAtOnce(entry, transition);
   else if (animate) animateTransition(entry, transition, 'vertical');
@@ -87,10 +84,10 @@ function applyAtOnce(entry: ColorPickWindowEntry, transition: Transition): void 
   runProgrammaticWindowMove(entry, () => {
     // Shrunk first, the window would show a gap above its bottom edge for a moment.
     if (isBottomAnchored && isMoved(from, to) && to.height < from.height) {
-      openColorPickWindowSizeLimits(window, workArea);
-      setColorPickWindowBounds(window, { ...to, height: from.height });
+      openWindowSizeLimits(window, workArea);
+      setWindowBounds(window, { ...to, height: from.height });
     }
-    resizeColorPickWindow(window, to, workArea);
+    resizeWindow(window, to, workArea);
   });
   if (!window.isDestroyed()) onSettled?.(window.getBounds());
 }
@@ -101,29 +98,29 @@ function animateTransition(
   kind: 'glide' | 'vertical',
 ): void {
   const { window } = entry;
-  openColorPickWindowSizeLimits(window, workArea);
+  openWindowSizeLimits(window, workArea);
   runAnimatedWindowMove(entry, {
     to,
     start(frames) {
       const animation = { from, to, ...frames };
       if (kind === 'glide') {
         const { refreshRate } = desktop.displays.matching(to);
-        const frameIntervalMs = getColorPickWindowAnimationFrameInterval(refreshRate);
-        return animateColorPickWindowPosition({ ...animation, frameIntervalMs });
+        const frameIntervalMs = getAnimationFrameInterval(refreshRate);
+        return animateWindowPosition({ ...animation, frameIntervalMs });
       }
-      return animateColorPickWindowVerticalBounds({
+      return animateWindowVerticalBounds({
         ...animation,
         ...nativeAnimationOf(window),
       });
     },
-    onEnd: () => lockColorPickWindowSize(window, to),
+    onEnd: () => lockWindowSize(window, to),
     onSettled,
   });
 }
 
 // Layouts that wait for the end of a drag.
 
-export function deferColorPickLayout(
+export function deferLayout(
   entry: ColorPickWindowEntry,
   bounds: ColorPickWindowEntry['deferredLayoutBounds'],
 ): void {
@@ -131,35 +128,35 @@ export function deferColorPickLayout(
   entry.deferredLayoutMoveAt = entry.lastWindowMoveAt;
 }
 
-export function dropDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
+export function dropDeferredLayout(entry: ColorPickWindowEntry): void {
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
   entry.deferredLayoutBounds = undefined;
   entry.deferredLayoutMoveAt = undefined;
 }
 
-export function scheduleDeferredColorPickLayoutFlush(entry: ColorPickWindowEntry): void {
+export function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
   entry.deferredLayoutFlushTimer ??= desktop.clock.setTimeout(
-    () => flushDeferredColorPickLayout(entry),
-    deferredColorPickLayoutRetryMs,
+    () => flushDeferredLayout(entry),
+    deferredLayoutRetryMs,
   );
 }
 
 /** Applies the layout that waits, or tries again later while the user still moves the window. */
-export function flushDeferredColorPickLayout(entry: ColorPickWindowEntry): void {
+export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
   const { window, deferredLayoutBounds, deferredLayoutMoveAt, lastWindowMoveAt } = entry;
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
   if (!deferredLayoutBounds) return;
   if (entry.nativeWindowDragActive && lastWindowMoveAt !== deferredLayoutMoveAt) {
-    scheduleDeferredColorPickLayoutFlush(entry);
+    scheduleDeferredLayoutFlush(entry);
     return;
   }
-  dropDeferredColorPickLayout(entry);
+  dropDeferredLayout(entry);
   if (window.isDestroyed()) return;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  applyColorPickWindowLayoutTransition(
+  applyWindowLayoutTransition(
     entry,
     workArea,
     deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
@@ -170,19 +167,19 @@ export function flushDeferredColorPickLayout(entry: ColorPickWindowEntry): void 
 
 /** A pinned window keeps its place, except that it may stand lower than that. */
 export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
-  const pinned = getColorPickPinnedPosition(entry);
+  const pinned = getPinnedPosition(entry);
   if (!pinned) return bounds;
-  return { ...bounds, x: pinned.x, y: resolveColorPickDeferredPinnedOriginY(bounds.y, pinned.y) };
+  return { ...bounds, x: pinned.x, y: resolveDeferredPinnedOriginY(bounds.y, pinned.y) };
 }
 
 /** A layout planned during a drag starts from where the user has dragged the window. */
-export function commitColorPickDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
+export function commitDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
   const { window } = entry;
   if (!entry.nativeWindowDragActive || window.isDestroyed()) return;
-  if (!isColorPickWindowResidentActive(entry)) return;
+  if (!isResidentActive(entry)) return;
   const bounds = window.getBounds();
-  captureColorPickWindowWorkAnchors(entry, bounds);
-  commitColorPickPinnedPlace(entry, roundPoint(bounds));
+  captureWorkAnchors(entry, bounds);
+  commitPinnedPlace(entry, roundPoint(bounds));
 }
 
 /** Where a layout that waited for the end of a drag belongs. */

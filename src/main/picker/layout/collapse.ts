@@ -2,64 +2,64 @@ import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickVisiblePanel } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { sendToPage } from '../../shell/bridge';
-import { clearColorPickUserDragSample } from '../moves/dragSample';
-import { canMoveColorPickWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { resizeColorPickWindow } from '../window/bounds';
-import { isColorPickWindowResidentActive } from '../window/lookups';
-import { writeColorPickPinnedPlace } from '../window/pinnedPlace';
+import { clearUserDragSample } from '../moves/dragSample';
+import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { resizeWindow } from '../window/bounds';
+import { isResidentActive } from '../window/lookups';
+import { writePinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import {
-  resolveColorPickBottomAnchoredPinCollapseBounds,
-  shouldCollapseColorPickPinnedPanelTopBand,
-  shouldSkipColorPickPinnedPanelTopSnapWhileDragging,
-  shouldSnapColorPickPinnedPanelToTop,
+  resolveBottomAnchoredPinCollapseBounds,
+  shouldCollapsePinnedPanelTopBand,
+  shouldSkipPinnedPanelTopSnapWhileDragging,
+  shouldSnapPinnedPanelToTop,
 } from '../window/visibleContent';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
-import { dropDeferredColorPickLayout } from './applyLayout';
+import { captureWorkAnchors } from '../window/workAnchors';
+import { dropDeferredLayout } from './applyLayout';
 
 // A pinned window can be taller than its panel. These are the ways in which it loses the empty band.
 
 /** Cuts the window down to its panel; the panel stays where it is. Answers whether there was a band. */
-export function collapseColorPickWindowToVisiblePanel(
+export function collapseWindowToVisiblePanel(
   entry: ColorPickWindowEntry,
   { panelTop, panelHeight, shadowMargin }: ColorPickVisiblePanel,
 ): boolean {
   const { window } = entry;
   const windowBounds = window.getBounds();
-  const collapsed = resolveColorPickBottomAnchoredPinCollapseBounds({
+  const collapsed = resolveBottomAnchoredPinCollapseBounds({
     windowBounds,
     panelTop,
     panelHeight,
     shadowMargin,
   });
-  if (!collapsed || !canMoveColorPickWindow(entry)) return false;
+  if (!collapsed || !canMoveWindow(entry)) return false;
 
-  dropDeferredColorPickLayout(entry);
+  dropDeferredLayout(entry);
   const { workArea } = desktop.displays.matching(windowBounds);
-  runProgrammaticWindowMove(entry, () => resizeColorPickWindow(window, collapsed, workArea));
+  runProgrammaticWindowMove(entry, () => resizeWindow(window, collapsed, workArea));
   entry.runtimeLayoutSize = { width: collapsed.width, height: collapsed.height };
-  captureColorPickWindowWorkAnchors(entry, collapsed);
-  if (isColorPickWindowResidentActive(entry)) writeColorPickPinnedPlace(entry, collapsed);
+  captureWorkAnchors(entry, collapsed);
+  if (isResidentActive(entry)) writePinnedPlace(entry, collapsed);
   return true;
 }
 
 /** A window that the user has just pinned stays exactly where it stands. */
-export function freezeColorPickTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry): void {
+export function freezeTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
   const bounds = entry.window.getBounds();
-  dropDeferredColorPickLayout(entry);
+  dropDeferredLayout(entry);
   entry.pinnedPanelTopSnapped = undefined;
-  writeColorPickPinnedPlace(entry, bounds);
-  captureColorPickWindowWorkAnchors(entry, bounds);
-  clearColorPickUserDragSample(entry);
+  writePinnedPlace(entry, bounds);
+  captureWorkAnchors(entry, bounds);
+  clearUserDragSample(entry);
 }
 
 /** One notice is enough until the window is pinned anew. */
-function canNotifyColorPickPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
+function canNotifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
   return (
     !entry.pinnedPanelTopSnapped &&
     entry.windowMode === 'temporary' &&
-    isColorPickWindowResidentActive(entry) &&
+    isResidentActive(entry) &&
     entry.visibleWorkContent !== undefined &&
     !entry.window.isDestroyed() &&
     !entry.window.page.isDestroyed()
@@ -67,24 +67,24 @@ function canNotifyColorPickPinnedPanelTopSnap(entry: ColorPickWindowEntry): bool
 }
 
 /** After a move: at the top of the screen a narrow band only keeps the panel away from the edge. */
-export function notifyColorPickPinnedPanelTopSnap(entry: ColorPickWindowEntry): void {
-  if (!canNotifyColorPickPinnedPanelTopSnap(entry)) return;
+export function notifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): void {
+  if (!canNotifyPinnedPanelTopSnap(entry)) return;
   const { window, visibleWorkContent: visibleContent } = entry;
-  if (shouldSkipColorPickPinnedPanelTopSnapWhileDragging(visibleContent)) return;
+  if (shouldSkipPinnedPanelTopSnapWhileDragging(visibleContent)) return;
   const windowBounds = window.getBounds();
   const { workArea } = desktop.displays.matching(windowBounds);
-  if (!shouldSnapColorPickPinnedPanelToTop({ windowBounds, workArea, visibleContent })) return;
+  if (!shouldSnapPinnedPanelToTop({ windowBounds, workArea, visibleContent })) return;
   sendTopSnap(entry, false);
 }
 
 /** After a layout was planned that has no room for the band. */
-export function notifyColorPickPinnedPanelTopSnapForLayout(
+export function notifyPinnedPanelTopSnapForLayout(
   entry: ColorPickWindowEntry,
   plannedBounds: Rectangle,
 ): void {
-  if (!canNotifyColorPickPinnedPanelTopSnap(entry)) return;
+  if (!canNotifyPinnedPanelTopSnap(entry)) return;
   const { visibleWorkContent: visibleContent } = entry;
-  if (!shouldCollapseColorPickPinnedPanelTopBand({ plannedBounds, visibleContent })) return;
+  if (!shouldCollapsePinnedPanelTopBand({ plannedBounds, visibleContent })) return;
   sendTopSnap(entry, true);
 }
 

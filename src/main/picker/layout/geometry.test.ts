@@ -1,11 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickLayoutMetrics } from '../../../common/picker/windowRecords';
-import {
-  type ColorPickLayoutInput,
-  resolveColorPickWindowLayoutBounds,
-  resolveColorPickWindowLayoutTransition,
-} from './geometry';
+import { type LayoutInput, resolveLayoutBounds, resolveLayoutTransition } from './geometry';
 
 const workArea = { x: 0, y: 0, width: 1920, height: 1040 };
 const window = (x: number, y: number, width: number, height: number): Rectangle => {
@@ -19,8 +15,8 @@ const metrics = (
 const layOut = (
   currentBounds: Rectangle,
   wanted: ColorPickLayoutMetrics,
-  more: Partial<ColorPickLayoutInput> = {},
-) => resolveColorPickWindowLayoutBounds({ currentBounds, workArea, metrics: wanted, ...more });
+  more: Partial<LayoutInput> = {},
+) => resolveLayoutBounds({ currentBounds, workArea, metrics: wanted, ...more });
 
 test.each([
   ['work minimum', metrics(100), workArea, 260, 192],
@@ -35,7 +31,7 @@ test.each([
 });
 
 describe('the edge that stays put', () => {
-  test.each<[string, Partial<ColorPickLayoutInput>, from: Rectangle, height: number, y: number]>([
+  test.each<[string, Partial<LayoutInput>, from: Rectangle, height: number, y: number]>([
     ['top', {}, window(100, 600, 260, 300), 400, 600],
     ['remembered top', { edgeScreenY: 580 }, window(100, 600, 260, 300), 400, 580],
     ['bottom', { shrinkAnchor: 'bottom', edgeScreenY: 900 }, window(100, 600, 260, 300), 400, 500],
@@ -88,9 +84,9 @@ test('editing and back: the window returns to its work place unless the user mov
   const transition = (
     currentBounds: Rectangle,
     wanted: ColorPickLayoutMetrics,
-    editExpansion?: Parameters<typeof resolveColorPickWindowLayoutTransition>[0]['editExpansion'],
+    editExpansion?: Parameters<typeof resolveLayoutTransition>[0]['editExpansion'],
   ) =>
-    resolveColorPickWindowLayoutTransition({
+    resolveLayoutTransition({
       currentBounds,
       workArea,
       metrics: wanted,

@@ -4,17 +4,14 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { EditLayoutExpansion } from '../window/registry';
-import {
-  resolveColorPickVisibleWorkBounds,
-  resolveColorPickVisibleWorkContent,
-} from '../window/visibleContent';
+import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;
 const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
 /** Between a window and the edges of its work area. */
 export const SCREEN_EDGE_GAP = 8;
 
-export interface ColorPickLayoutInput {
+export interface LayoutInput {
   currentBounds: Rectangle;
   workArea: Rectangle;
   metrics: ColorPickLayoutMetrics;
@@ -26,12 +23,10 @@ export interface ColorPickLayoutInput {
 }
 
 /** The window bounds that the page's layout needs. */
-export function resolveColorPickWindowLayoutBounds(layout: ColorPickLayoutInput): Rectangle {
+export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
   const { currentBounds, workArea, metrics, shrinkAnchor = 'top' } = layout;
   const isWork = metrics.layoutMode === 'work';
-  const visibleContent = isWork
-    ? resolveColorPickVisibleWorkContent(metrics, shrinkAnchor)
-    : undefined;
+  const visibleContent = isWork ? resolveVisibleWorkContent(metrics, shrinkAnchor) : undefined;
 
   const width = Math.min(
     normalizeDimension(metrics.contentWidth),
@@ -55,7 +50,7 @@ export function resolveColorPickWindowLayoutBounds(layout: ColorPickLayoutInput)
   }
 
   const y = resolveWorkTop(layout, shrinkAnchor, height);
-  const panel = resolveColorPickVisibleWorkBounds({
+  const panel = resolveVisibleWorkBounds({
     windowBounds: { x, y, width, height },
     visibleContent,
   });
@@ -72,7 +67,7 @@ function resolveMinimumHeight({ minContentHeight, layoutMode }: ColorPickLayoutM
 }
 
 function resolveWorkTop(
-  { currentBounds, centerScreenY, edgeScreenY }: ColorPickLayoutInput,
+  { currentBounds, centerScreenY, edgeScreenY }: LayoutInput,
   shrinkAnchor: ColorPickVerticalAnchor,
   height: number,
 ): number {
@@ -92,11 +87,11 @@ function resolveWorkTop(
  * The layout bounds, with the way back from editing: a window that still stands where editing has put
  * it returns to where it stood for work.
  */
-export function resolveColorPickWindowLayoutTransition(
-  layout: ColorPickLayoutInput & { editExpansion?: EditLayoutExpansion },
+export function resolveLayoutTransition(
+  layout: LayoutInput & { editExpansion?: EditLayoutExpansion },
 ): { bounds: Rectangle; editExpansion?: EditLayoutExpansion } {
   const { currentBounds, workArea, editExpansion } = layout;
-  const bounds = resolveColorPickWindowLayoutBounds(layout);
+  const bounds = resolveLayoutBounds(layout);
   const work = isEditExpansionCurrent(currentBounds, editExpansion)
     ? { x: editExpansion.workX, y: editExpansion.workY }
     : undefined;
@@ -121,7 +116,7 @@ function isEditExpansionCurrent(
   );
 }
 
-export function getColorPickCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {
+export function getCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {
   return {
     x: Math.round(workArea.x + (workArea.width - size.width) / 2),
     y: Math.round(workArea.y + (workArea.height - size.height) / 2),

@@ -8,36 +8,30 @@ import type {
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { clearPendingColorPickLayout } from '../moves/ownMoves';
+import { clearPendingLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
-import { clampColorPickWindowBounds } from '../window/keepInView';
-import {
-  isColorPickWindowResidentActive,
-  syncColorPickWindowMovableState,
-} from '../window/lookups';
-import { getColorPickPinnedPosition } from '../window/pinnedPlace';
+import { clampInside } from '../window/keepInView';
+import { isResidentActive, syncMovable } from '../window/lookups';
+import { getPinnedPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { resolveColorPickVisibleWorkContent } from '../window/visibleContent';
+import { resolveVisibleWorkContent } from '../window/visibleContent';
 import {
-  resolveColorPickPinnedLayoutOrigin,
-  resolveColorPickTopShrinkEdgeScreenY,
-  resolveColorPickWindowLayoutShrinkAnchor,
-  resolveColorPickWindowVerticalAnchor,
-  shouldCommitColorPickWindowPinnedTopAnchor,
+  resolvePinnedLayoutOrigin,
+  resolveShrinkAnchor,
+  resolveTopShrinkEdgeScreenY,
+  resolveVerticalAnchor,
+  shouldCommitPinnedTopAnchor,
 } from './anchors';
 import {
-  applyColorPickWindowLayoutTransition,
-  commitColorPickDraggedPinnedOrigin,
-  deferColorPickLayout,
-  dropDeferredColorPickLayout,
+  applyWindowLayoutTransition,
+  commitDraggedPinnedOrigin,
+  deferLayout,
+  dropDeferredLayout,
   withPinnedWindowOrigin,
 } from './applyLayout';
-import { notifyColorPickPinnedPanelTopSnapForLayout } from './collapse';
-import {
-  getColorPickCenteredPositionInWorkArea,
-  resolveColorPickWindowLayoutTransition,
-} from './geometry';
+import { notifyPinnedPanelTopSnapForLayout } from './collapse';
+import { getCenteredPositionInWorkArea, resolveLayoutTransition } from './geometry';
 
 // A window never shows a frame at a size that its page has not drawn: the page asks for the bounds of a
 // new layout, draws for them, and then has them applied.
@@ -53,20 +47,20 @@ interface PlannedLayout {
  * Answers the bounds that the layout needs. With `applyBounds` they are applied at once; otherwise they
  * wait for the page.
  */
-export function setColorPickWindowLayoutMetrics(
+export function requestLayout(
   entry: ColorPickWindowEntry,
   metrics: ColorPickLayoutMetrics,
   { applyBounds = false }: { applyBounds?: boolean } = {},
 ): Rectangle | null {
   const { window, windowId } = entry;
   if (getUserResizedWindow() === entry) return null;
-  commitColorPickDraggedPinnedOrigin(entry);
+  commitDraggedPinnedOrigin(entry);
   if (applyBounds && entry.nativeWindowDragActive) {
     logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
     finishColorPickNativeWindowDrag(entry);
   }
   const { workArea, target, commitsTopAnchor } = planLayout(entry, metrics);
-  dropDeferredColorPickLayout(entry);
+  dropDeferredLayout(entry);
   if (!applyBounds) {
     entry.pendingLayoutBounds = target;
     entry.pendingPinnedWorkTopAnchorCommit = commitsTopAnchor;
@@ -77,10 +71,10 @@ export function setColorPickWindowLayoutMetrics(
     `[color-pick] atomic layout begin: windowId=${windowId}, mode=${metrics.layoutMode}, ` +
       `current=${describe(window.getBounds())}, target=${describe(target)}`,
   );
-  clearPendingColorPickLayout(entry);
+  clearPendingLayout(entry);
   // A window that is laid out in one step has no empty parts: all of it belongs on the screen.
   entry.visibleWorkContent = undefined;
-  applyColorPickWindowLayoutTransition(entry, workArea, target, {
+  applyWindowLayoutTransition(entry, workArea, target, {
     animate: false,
     immediate: true,
     onSettled: settled => commitsTopAnchor && commitTopAnchor(entry, settled),
@@ -97,17 +91,17 @@ function describe({ x, y, width, height }: Rectangle): string {
 function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics): PlannedLayout {
   const { window, config, tabPlacement, nativeWindowDragActive = false } = entry;
   const { layoutMode } = metrics;
-  const shrinkAnchor = resolveColorPickWindowLayoutShrinkAnchor(
+  const shrinkAnchor = resolveShrinkAnchor(
     metrics,
-    resolveColorPickWindowVerticalAnchor({
+    resolveVerticalAnchor({
       layoutMode,
       isResident: config.isResident,
       direction: resolveColorPickOpenDirection(config.openDirection),
       tabVerticalAlign: tabPlacement.verticalAlign,
     }),
   );
-  const pinnedOrigin = getColorPickPinnedPosition(entry);
-  const origin = resolveColorPickPinnedLayoutOrigin({
+  const pinnedOrigin = getPinnedPosition(entry);
+  const origin = resolvePinnedLayoutOrigin({
     currentBounds: window.getBounds(),
     pinnedOrigin,
     shrinkAnchor,
@@ -118,7 +112,7 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   entry.layoutWorkAreaSize = { width: workArea.width, height: workArea.height };
   if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor ??= edgesOf(origin);
 
-  const transition = resolveColorPickWindowLayoutTransition({
+  const transition = resolveLayoutTransition({
     currentBounds: origin,
     workArea,
     metrics,
@@ -136,11 +130,11 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   entry.runtimeLayoutSize = { width: target.width, height: target.height };
   entry.pickerCenterOffset = metrics.pickerCenterOffset;
   entry.editLayoutExpansion = transition.editExpansion;
-  syncColorPickWindowMovableState(entry);
-  entry.visibleWorkContent = resolveColorPickVisibleWorkContent(metrics, shrinkAnchor);
-  notifyColorPickPinnedPanelTopSnapForLayout(entry, target);
-  const isPinned = isColorPickWindowResidentActive(entry);
-  const commitsTopAnchor = shouldCommitColorPickWindowPinnedTopAnchor({
+  syncMovable(entry);
+  entry.visibleWorkContent = resolveVisibleWorkContent(metrics, shrinkAnchor);
+  notifyPinnedPanelTopSnapForLayout(entry, target);
+  const isPinned = isResidentActive(entry);
+  const commitsTopAnchor = shouldCommitPinnedTopAnchor({
     layoutMode,
     shrinkAnchor,
     isPinned,
@@ -162,7 +156,7 @@ function resolveFixedEdge(
 ): number | undefined {
   if (shrinkAnchor === 'center') return undefined;
   if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
-  return resolveColorPickTopShrinkEdgeScreenY({
+  return resolveTopShrinkEdgeScreenY({
     storedTop: workVerticalEdgeAnchor?.top,
     liveY: origin.y,
     useLiveY: nativeWindowDragActive || (!hasPinnedPlace && visibleContentAnchor === 'top'),
@@ -172,21 +166,21 @@ function resolveFixedEdge(
 /** Where a resident window stands until it is pinned for the first time. */
 function centeredOnPrimaryDisplay(bounds: Rectangle): Rectangle {
   const { workArea } = desktop.displays.primary();
-  const centered = { ...bounds, ...getColorPickCenteredPositionInWorkArea(bounds, workArea) };
+  const centered = { ...bounds, ...getCenteredPositionInWorkArea(bounds, workArea) };
   return snapColorPickWindowBoundsForDisplay({
     ...centered,
-    ...clampColorPickWindowBounds(centered, workArea),
+    ...clampInside(centered, workArea),
   });
 }
 
 function commitTopAnchor(entry: ColorPickWindowEntry, settled: Rectangle): void {
-  if (!isColorPickWindowResidentActive(entry)) return;
+  if (!isResidentActive(entry)) return;
   const { top, bottom } = edgesOf(settled);
   entry.workVerticalEdgeAnchor = { top, bottom: entry.workVerticalEdgeAnchor?.bottom ?? bottom };
 }
 
 /** The page has drawn for these bounds. Any others were planned before and are out of date. */
-export function applyColorPickWindowLayoutBounds(
+export function applyPlannedLayout(
   entry: ColorPickWindowEntry,
   bounds: Rectangle,
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
@@ -194,13 +188,13 @@ export function applyColorPickWindowLayoutBounds(
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
   if (getUserResizedWindow() === entry) return;
   if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
-  clearPendingColorPickLayout(entry);
+  clearPendingLayout(entry);
   if (defer) {
-    deferColorPickLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
+    deferLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
     return;
   }
   const { workArea } = desktop.displays.matching(window.getBounds());
-  applyColorPickWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
+  applyWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
     animate,
     immediate,
     onSettled: settled => pendingPinnedWorkTopAnchorCommit && commitTopAnchor(entry, settled),

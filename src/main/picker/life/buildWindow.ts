@@ -6,7 +6,7 @@ import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
 import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
 import { attachPortalWindowTracking } from '../../portal/portalWindows';
 import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
-import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
+import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { colorPickWindows } from '../window/registry';
 import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../window/showInactive';
 
@@ -14,7 +14,7 @@ import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../w
  * A hidden window that never takes the focus from the painting application below it, stays above it
  * and lets the mouse through until its page asks for it.
  */
-export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWindow {
+export function buildPickerWindow(config: ColorPickWindowConfig): DesktopWindow {
   const { width, height, isResident } = config;
   const isMac = desktop.os === 'darwin';
   const window = desktop.windows.create({
@@ -35,7 +35,7 @@ export function buildColorPickWindow(config: ColorPickWindowConfig): DesktopWind
     showOnEveryMacSpace(window);
   }
   if (desktop.os === 'win32') {
-    ensureColorPickWindowAlwaysOnTop(window);
+    ensureWindowAlwaysOnTop(window);
     window.suppressSystemMenu();
   }
   applyColorPickIgnoreMouseEvents(window, true, true);

@@ -4,33 +4,24 @@ import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
-import { freezeColorPickTemporaryPinnedVisibleBounds } from '../layout/collapse';
-import {
-  clearColorPickUserDragSample,
-  draggedPositionAheadOfReportedBounds,
-} from '../moves/dragSample';
+import { freezeTemporaryPinnedVisibleBounds } from '../layout/collapse';
+import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import { applyConfiguredWindowPosition, placeAtCursor } from '../places/placement';
 import {
-  applyConfiguredWindowPosition,
-  setColorPickWindowMouseAnchoredPosition,
-} from '../places/placement';
-import {
-  flushColorPickResidentMoveNotification,
+  flushResidentMoveNotification,
   sendColorPickTempWindowResidentNotification,
 } from '../places/placeNotices';
 import {
-  resolveColorPickReportedPinnedPosition,
   resolveIncomingPinnedPosition,
+  resolveReportedPinnedPosition,
 } from '../places/rememberedPlaces';
-import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
+import { ensureWindowAlwaysOnTop } from '../window/bounds';
+import { isResidentActive, syncMovable } from '../window/lookups';
 import {
-  isColorPickWindowResidentActive,
-  syncColorPickWindowMovableState,
-} from '../window/lookups';
-import {
-  getColorPickResidentPosition,
-  resolveColorPickResidentPinnedPosition,
-  writeColorPickPinnedPlace,
+  getResidentPosition,
+  resolveResidentPinnedPosition,
+  writePinnedPlace,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
@@ -41,7 +32,7 @@ const LOGGED_FIELDS: ConfigField[] = ['mode', 'isResident', 'width', 'height', '
  * The page changes parts of its window's configuration. `publishPinnedLocation`: the user has just
  * pinned the window, and the device service is to remember the place.
  */
-export function updateColorPickWindowConfig(
+export function updateConfig(
   entry: ColorPickWindowEntry,
   patch: Partial<ColorPickWindowConfig>,
   { publishPinnedLocation }: { publishPinnedLocation?: boolean } = {},
@@ -65,28 +56,28 @@ export function updateColorPickWindowConfig(
   }
   if (patch.isResident === false) {
     entry.residentHold = undefined;
-    clearColorPickUserDragSample(entry);
+    clearUserDragSample(entry);
   }
-  const isPinned = isColorPickWindowResidentActive(entry);
-  syncColorPickWindowMovableState(entry);
+  const isPinned = isResidentActive(entry);
+  syncMovable(entry);
 
   if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
-    ensureColorPickWindowAlwaysOnTop(window);
+    ensureWindowAlwaysOnTop(window);
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
+      placeAtCursor(entry, cursor, { includeCenter: true });
     });
   }
 
   const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);
   const bringsPlace = patch.locations && incoming;
   if (publishPinnedLocation && config.isResident) {
-    flushColorPickResidentMoveNotification(entry);
+    flushResidentMoveNotification(entry);
     if (isTemporary) sendColorPickTempWindowResidentNotification(entry, 'on');
   } else if (isTemporary && config.isResident && !previous.isResident && !bringsPlace) {
-    freezeColorPickTemporaryPinnedVisibleBounds(entry);
+    freezeTemporaryPinnedVisibleBounds(entry);
   } else if (isPinned) {
-    adoptPinnedPlace(entry, getColorPickResidentPosition(previous), incoming);
+    adoptPinnedPlace(entry, getResidentPosition(previous), incoming);
   }
 }
 
@@ -97,18 +88,18 @@ function adoptPinnedPlace(
   incoming: Point | undefined,
 ): void {
   const live = roundPoint(entry.window.getBounds());
-  const reported = resolveColorPickReportedPinnedPosition({
+  const reported = resolveReportedPinnedPosition({
     live,
     localPinned,
     incoming,
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
   });
   if (!reported) {
-    if (isSamePoint(localPinned, live)) writeColorPickPinnedPlace(entry, live);
+    if (isSamePoint(localPinned, live)) writePinnedPlace(entry, live);
   } else if (isSamePoint(reported, live)) {
-    writeColorPickPinnedPlace(entry, live);
+    writePinnedPlace(entry, live);
   } else {
-    const place = resolveColorPickResidentPinnedPosition(entry, reported);
+    const place = resolveResidentPinnedPosition(entry, reported);
     if (place) runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));
   }
 }

@@ -26,37 +26,34 @@ import { logger } from '../../shell/logger';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
 import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/fileDialogs';
 import { clearColorPickNumericEditState } from '../focus/numericEdit';
-import { clearColorPickTextEditState, shouldSkipColorPickHideForTextEdit } from '../focus/textEdit';
-import { cancelColorPickPointerHoverLeave } from '../hover/announceHover';
-import { dropDeferredColorPickLayout } from '../layout/applyLayout';
-import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import { clearTextEditState, shouldSkipHideForTextEdit } from '../focus/textEdit';
+import { cancelPointerHoverLeave } from '../hover/announceHover';
+import { dropDeferredLayout } from '../layout/applyLayout';
+import { moveTrackers } from '../moves/moveTracker';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import {
-  invalidatePendingColorPickWindowShow,
-  nextColorPickConfigRevision,
-  resolveAllPendingColorPickConfigApplied,
-  sendColorPickConfigPayload,
-  waitForColorPickConfigApplied,
+  invalidatePendingWindowShow,
+  nextConfigRevision,
+  resolveAllPendingConfigApplied,
+  sendConfigPayload,
+  waitForConfigApplied,
 } from '../page/configHandOver';
-import { pullColorPickWindowInsideCurrentDisplay } from '../places/displayChanges';
-import { restoreColorPickResidentPosition } from '../places/hold';
+import { pullInsideDisplay } from '../places/displayChanges';
+import { restoreResidentPosition } from '../places/hold';
+import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
 import {
-  applyColorPickWindowCurrentPosition,
-  applyColorPickWindowPositionBeforeShow,
-} from '../places/placement';
-import {
-  flushColorPickResidentMoveNotification,
+  flushResidentMoveNotification,
   invalidatePendingResidentMoveNotification,
 } from '../places/placeNotices';
-import { shouldKeepColorPickStoredMonitorLocation } from '../places/rememberedPlaces';
-import { cancelColorPickUserResizeOpacityTransition } from '../resize/fade';
-import { endColorPickUserResizeOf } from '../resize/userResize';
-import { ensureColorPickWindowAlwaysOnTop } from '../window/bounds';
-import { getColorPickWindowEntry, syncColorPickWindowMovableState } from '../window/lookups';
+import { shouldKeepStoredMonitorLocation } from '../places/rememberedPlaces';
+import { cancelUserResizeOpacityTransition } from '../resize/fade';
+import { endUserResizeOf } from '../resize/userResize';
+import { ensureWindowAlwaysOnTop } from '../window/bounds';
+import { getColorPickWindowEntry, syncMovable } from '../window/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
-import { showColorPickWindowInactive } from '../window/showInactive';
-import { buildColorPickWindow } from './buildWindow';
-import { adoptColorPickShowData, type ColorPickShowRequestData } from './showData';
+import { showWindowInactive } from '../window/showInactive';
+import { buildPickerWindow } from './buildWindow';
+import { adoptShowData, type ShowRequestData } from './showData';
 
 /** The device service also writes an application as it once was called. */
 type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
@@ -71,7 +68,7 @@ export function createManagedColorPickWindow(
   const application = applicationName && colorPickApplicationSchema.parse(applicationName);
   const { windowMode } = options;
   const reusable =
-    application && windowMode && findReusableColorPickWindow(deviceId, application, windowMode);
+    application && windowMode && findReusableWindow(deviceId, application, windowMode);
   if (reusable) {
     const { windowId } = reusable;
     logger.info(
@@ -82,8 +79,8 @@ export function createManagedColorPickWindow(
   }
 
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
-  const window = buildColorPickWindow(config);
-  window.on('closing', () => announceColorPickWindowHide(window));
+  const window = buildPickerWindow(config);
+  window.on('closing', () => announceHide(window));
   window.on('closed', () => removeColorPickWindowEntry(window.id));
   const entry: ColorPickWindowEntry = {
     windowId: window.id,
@@ -99,7 +96,7 @@ export function createManagedColorPickWindow(
   };
   colorPickWindows.set(window.id, entry);
   const { tabPlacement, configRevision: revision } = entry;
-  sendColorPickConfigPayload(window, { context: contextOf(entry), config, tabPlacement, revision });
+  sendConfigPayload(window, { context: contextOf(entry), config, tabPlacement, revision });
   logger.info(
     `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +
       `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
@@ -108,7 +105,7 @@ export function createManagedColorPickWindow(
   return { windowId: window.id, created: true };
 }
 
-export function findReusableColorPickWindow(
+export function findReusableWindow(
   deviceId: string,
   application: ColorPickApplication,
   windowMode: ColorPickWindowMode,
@@ -137,7 +134,7 @@ function contextOf({
 export async function showManagedColorPickWindow(
   deviceId: string,
   windowId: number,
-  { data }: { data?: ColorPickShowRequestData },
+  { data }: { data?: ShowRequestData },
 ): Promise<{ shown: true }> {
   const entry = getColorPickWindowEntry(windowId);
   if (!entry) {
@@ -146,20 +143,20 @@ export async function showManagedColorPickWindow(
     throw new Error(message);
   }
   const { window } = entry;
-  const wasRebound = bindColorPickWindowDeviceId(entry, deviceId);
-  bindColorPickWindowMode(entry, data);
-  const position = adoptColorPickShowData(entry, data);
+  const wasRebound = bindDeviceId(entry, deviceId);
+  bindWindowMode(entry, data);
+  const position = adoptShowData(entry, data);
   const { showToken } = entry;
   entry.residentHold = undefined;
   entry.residentRestorePosition = undefined;
-  syncColorPickWindowMovableState(entry);
-  applyColorPickWindowPositionBeforeShow(entry, position);
+  syncMovable(entry);
+  placeBeforeShow(entry, position);
 
   // An earlier show that still waits goes on at once.
-  resolveAllPendingColorPickConfigApplied(windowId);
-  const revision = nextColorPickConfigRevision(entry);
-  const applied = waitForColorPickConfigApplied(entry, revision);
-  sendColorPickConfigPayload(window, {
+  resolveAllPendingConfigApplied(windowId);
+  const revision = nextConfigRevision(entry);
+  const applied = waitForConfigApplied(entry, revision);
+  sendConfigPayload(window, {
     context: contextOf(entry),
     config: entry.config,
     tabPlacement: entry.tabPlacement,
@@ -181,14 +178,14 @@ export async function showManagedColorPickWindow(
 
   // The cursor may have moved on, the page may have laid its window out anew, or the user has pinned it
   // somewhere else: what the configuration says now counts.
-  syncColorPickWindowMovableState(entry);
-  applyColorPickWindowCurrentPosition(entry);
-  cancelColorPickUserResizeOpacityTransition(window, true);
-  showColorPickWindowInactive(window, window.getBounds());
-  ensureColorPickWindowAlwaysOnTop(window);
-  applyColorPickWindowCurrentPosition(entry);
-  pullColorPickWindowInsideCurrentDisplay(entry, true);
-  if (wasRebound) colorPickWindowMoveTracking.get(window)?.refreshHover();
+  syncMovable(entry);
+  placeWhereItBelongs(entry);
+  cancelUserResizeOpacityTransition(window, true);
+  showWindowInactive(window, window.getBounds());
+  ensureWindowAlwaysOnTop(window);
+  placeWhereItBelongs(entry);
+  pullInsideDisplay(entry, true);
+  if (wasRebound) moveTrackers.get(window)?.refreshHover();
 
   const { config, windowMode } = entry;
   logger.info(
@@ -200,23 +197,20 @@ export async function showManagedColorPickWindow(
 }
 
 /** Answers whether the window served another device before. */
-export function bindColorPickWindowDeviceId(
-  entry: ColorPickWindowEntry,
-  deviceId: string,
-): boolean {
+export function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boolean {
   if (entry.deviceId === deviceId) return false;
   logger.info(
     `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
   );
   entry.deviceId = deviceId;
-  colorPickWindowMoveTracking.get(entry.window)?.resetHoverSnapshot();
+  moveTrackers.get(entry.window)?.resetHoverSnapshot();
   return true;
 }
 
 /** The first mode that a show names holds for the window's life. */
-export function bindColorPickWindowMode(
+export function bindWindowMode(
   entry: ColorPickWindowEntry,
-  data: ColorPickShowRequestData | undefined,
+  data: ShowRequestData | undefined,
 ): void {
   const requested = resolveColorPickWindowMode(data ?? {});
   if (!requested) return;
@@ -234,7 +228,7 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   const entry = getColorPickWindowEntry(windowId);
   if (!entry) return { hidden: true };
   const { window } = entry;
-  if (shouldKeepOwnerVisibleForFileDialog() || shouldSkipColorPickHideForTextEdit(windowId)) {
+  if (shouldKeepOwnerVisibleForFileDialog() || shouldSkipHideForTextEdit(windowId)) {
     logger.info(
       `[color-pick] skip hide while overlay input open: deviceId=${deviceId}, windowId=${windowId}`,
     );
@@ -242,13 +236,13 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   }
 
   endUserActions(entry);
-  if (entry.residentHold) restoreColorPickResidentPosition(entry);
+  if (entry.residentHold) restoreResidentPosition(entry);
   entry.residentHold = undefined;
   entry.residentRestorePosition = undefined;
-  if (entry.windowMode === 'resident' && !shouldKeepColorPickStoredMonitorLocation(entry)) {
-    flushColorPickResidentMoveNotification(entry);
+  if (entry.windowMode === 'resident' && !shouldKeepStoredMonitorLocation(entry)) {
+    flushResidentMoveNotification(entry);
   }
-  announceColorPickWindowHide(window);
+  announceHide(window);
   cancelFileDialog(window);
   window.hide();
   logger.info(`[color-pick] window hidden: deviceId=${deviceId}, windowId=${windowId}`);
@@ -271,15 +265,15 @@ export function destroyManagedColorPickWindow(
 
 /** Before a window goes: nothing that the user or a show has begun on it may finish later. */
 function endUserActions(entry: ColorPickWindowEntry): void {
-  invalidatePendingColorPickWindowShow(entry);
-  endColorPickUserResizeOf(entry);
+  invalidatePendingWindowShow(entry);
+  endUserResizeOf(entry);
   if (isColorPickBandedPenDragFor(entry.windowId)) finishColorPickNativeWindowDrag(entry, 'pen');
-  cancelColorPickUserResizeOpacityTransition(entry.window, true);
+  cancelUserResizeOpacityTransition(entry.window, true);
 }
 
 /** The device service, the page and the portal windows hear that the window is about to go. */
-export function announceColorPickWindowHide(window: DesktopWindow): void {
-  colorPickWindowMoveTracking.get(window)?.forceMouseOut();
+export function announceHide(window: DesktopWindow): void {
+  moveTrackers.get(window)?.forceMouseOut();
   sendToPage(window.page, 'ColorPickWindowWillHide');
   hidePortalWindowsForParent(window);
 }
@@ -288,19 +282,19 @@ export function announceColorPickWindowHide(window: DesktopWindow): void {
 export function removeColorPickWindowEntry(windowId: number): void {
   const entry = colorPickWindows.get(windowId);
   if (entry) {
-    endColorPickUserResizeOf(entry);
+    endUserResizeOf(entry);
     entry.cancelLayoutAnimation?.();
-    dropDeferredColorPickLayout(entry);
+    dropDeferredLayout(entry);
     clearMacWindowSnapSync(entry.window);
   }
-  cancelColorPickPointerHoverLeave(windowId);
+  cancelPointerHoverLeave(windowId);
   clearColorPickPointerHoverReported(windowId);
   clearColorPickPointerPressed(windowId);
   clearColorPickIgnoreMouseEvents(windowId);
   clearColorPickSolidClientRects(windowId);
   clearColorPickNumericEditState(windowId);
-  clearColorPickTextEditState();
+  clearTextEditState();
   invalidatePendingResidentMoveNotification(windowId);
   colorPickWindows.delete(windowId);
-  resolveAllPendingColorPickConfigApplied(windowId);
+  resolveAllPendingConfigApplied(windowId);
 }

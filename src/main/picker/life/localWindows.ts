@@ -18,24 +18,24 @@ import {
 // Pages can open pickers without a device: one resident and one temporary window, each bound to a device
 // id of its own that no controller has.
 
-export function getIpcColorPickDeviceId(isResident: boolean): string {
+export function getLocalDeviceId(isResident: boolean): string {
   return isResident ? 'ipc-local-resident' : 'ipc-local-temporary';
 }
 
-export function getIpcColorPickWindowEntry(isResident: boolean): ColorPickWindowEntry | undefined {
-  const deviceId = getIpcColorPickDeviceId(isResident);
+export function getLocalEntry(isResident: boolean): ColorPickWindowEntry | undefined {
+  const deviceId = getLocalDeviceId(isResident);
   const entry = [...colorPickWindows.values()].find(candidate => candidate.deviceId === deviceId);
   return entry && getColorPickWindowEntry(entry.windowId);
 }
 
 /** Opens the local picker of that residency, or shows the open one again. */
-export async function showColorPickWindow(
+export async function showLocalWindow(
   config: Partial<ColorPickWindowConfig>,
 ): Promise<DesktopWindow> {
   const windowMode = config.windowMode ?? (config.isResident ? 'resident' : 'temporary');
   const isResident = windowMode === 'resident';
   const normalized = normalizeColorPickConfig({ ...config, windowMode, isResident });
-  const entry = getIpcColorPickWindowEntry(isResident) ?? createLocalWindow(normalized);
+  const entry = getLocalEntry(isResident) ?? createLocalWindow(normalized);
 
   const { width, openDirection } = normalized;
   const panelSize = widthToPanelSize(width);
@@ -49,7 +49,7 @@ export async function showColorPickWindow(
 }
 
 function createLocalWindow(config: ColorPickWindowConfig): ColorPickWindowEntry {
-  const deviceId = getIpcColorPickDeviceId(config.isResident);
+  const deviceId = getLocalDeviceId(config.isResident);
   const { windowId } = createManagedColorPickWindow(deviceId, config);
   const entry = getColorPickWindowEntry(windowId);
   if (entry) return entry;
@@ -58,16 +58,16 @@ function createLocalWindow(config: ColorPickWindowConfig): ColorPickWindowEntry 
   throw new Error(message);
 }
 
-export function closeLocalColorPickWindow(isResident: boolean): void {
-  const entry = getIpcColorPickWindowEntry(isResident);
+export function closeLocalWindow(isResident: boolean): void {
+  const entry = getLocalEntry(isResident);
   if (entry) destroyManagedColorPickWindow(entry.deviceId, entry.windowId);
 }
 
 /** Development runs only. */
-export async function openLocalColorPickDevTools(isResident: boolean): Promise<void> {
+export async function openLocalDevTools(isResident: boolean): Promise<void> {
   if (desktop.app.isPackaged) return;
   const window =
-    getIpcColorPickWindowEntry(isResident)?.window ??
-    (await showColorPickWindow({ ...DEFAULT_COLOR_PICK_CONFIG, isResident }));
+    getLocalEntry(isResident)?.window ??
+    (await showLocalWindow({ ...DEFAULT_COLOR_PICK_CONFIG, isResident }));
   window.page.openDevTools();
 }

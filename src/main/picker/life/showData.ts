@@ -8,27 +8,24 @@ import {
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
+import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
+import { isResidentMovePending } from '../places/placeNotices';
 import {
-  clearColorPickUserDragSample,
-  draggedPositionAheadOfReportedBounds,
-} from '../moves/dragSample';
-import { isColorPickResidentMovePending } from '../places/placeNotices';
-import {
-  isColorPickPositionOnAnotherDisplay,
-  resolveColorPickReportedPinnedPosition,
-  resolveColorPickShowMonitorPosition,
+  isPositionOnAnotherDisplay,
   resolveIncomingPinnedPosition,
+  resolveReportedPinnedPosition,
+  resolveShowMonitorPosition,
 } from '../places/rememberedPlaces';
-import { getColorPickResidentPosition } from '../window/pinnedPlace';
+import { getResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
-export type ColorPickShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
+export type ShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;
 
 /** Takes over what a show says about its window; answers the pinned place that it asks for. */
-export function adoptColorPickShowData(
+export function adoptShowData(
   entry: ColorPickWindowEntry,
-  data: ColorPickShowRequestData | undefined,
+  data: ShowRequestData | undefined,
 ): Point | undefined {
   const { config: previous, windowMode, lastMonitorCount } = entry;
   const preferStored = entry.preferStoredMonitorLocation === true;
@@ -36,10 +33,10 @@ export function adoptColorPickShowData(
     windowMode,
     isResident: resolvePinnedOverride(entry, data),
   });
-  const requested = resolveColorPickShowMonitorPosition(entry, mapped, preferStored);
+  const requested = resolveShowMonitorPosition(entry, mapped, preferStored);
   const pinned = resolvePinnedPlace(entry, requested, preferStored);
   // The user's last drag has had its say; left open, it would take the window back once more.
-  if (!entry.nativeWindowDragActive) clearColorPickUserDragSample(entry);
+  if (!entry.nativeWindowDragActive) clearUserDragSample(entry);
 
   const config = normalizeColorPickConfig({
     ...previous,
@@ -70,7 +67,7 @@ export function adoptColorPickShowData(
 /** A temporary window that the user has pinned stays pinned, unless the show says otherwise. */
 function resolvePinnedOverride(
   { windowMode, config }: ColorPickWindowEntry,
-  data: ColorPickShowRequestData | undefined,
+  data: ShowRequestData | undefined,
 ): boolean | undefined {
   if (windowMode === 'resident') return true;
   const isNamed = typeof data?.config?.tempModeConfig?.isResident === 'boolean';
@@ -83,15 +80,15 @@ function resolvePinnedPlace(
   preferStored: boolean,
 ): Point | undefined {
   const live = roundPoint(entry.window.getBounds());
-  const localPinned = getColorPickResidentPosition(entry.config);
+  const localPinned = getResidentPosition(entry.config);
   // The place that the show asks for is older than that.
-  if (isColorPickResidentMovePending(entry.windowId)) return localPinned;
-  const adopted = resolveColorPickReportedPinnedPosition({
+  if (isResidentMovePending(entry.windowId)) return localPinned;
+  const adopted = resolveReportedPinnedPosition({
     live,
     localPinned,
     incoming: requested,
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
-    preferRememberedLocation: preferStored || isColorPickPositionOnAnotherDisplay(live, requested),
+    preferRememberedLocation: preferStored || isPositionOnAnotherDisplay(live, requested),
   });
   if (adopted) return adopted;
   // Layouts have moved a window that followed the cursor; pinned by this show, it stays where it is.

@@ -2,20 +2,17 @@ import type { Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
-import {
-  type ColorPickWindowAnimation,
-  createColorPickWindowLayoutSettlement,
-} from '../window/animation';
-import { ensureColorPickWindowAlwaysOnTop, setColorPickWindowBounds } from '../window/bounds';
+import { createAnimationEnd, type WindowAnimation } from '../window/animation';
+import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './ownMoves';
 
 /** macOS moves a window by itself, more smoothly than a program can. */
 export function nativeAnimationOf(
   window: DesktopWindow,
-): Pick<ColorPickWindowAnimation, 'applyNativeAnimation'> {
+): Pick<WindowAnimation, 'applyNativeAnimation'> {
   if (desktop.os !== 'darwin') return {};
-  return { applyNativeAnimation: bounds => setColorPickWindowBounds(window, bounds, true) };
+  return { applyNativeAnimation: bounds => setWindowBounds(window, bounds, true) };
 }
 
 /**
@@ -38,13 +35,13 @@ export function runAnimatedWindowMove(
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
 
-  const settlement = createColorPickWindowLayoutSettlement({
+  const settlement = createAnimationEnd({
     cleanup() {
       entry.cancelLayoutAnimation = undefined;
       markPortalParentLayoutAnimation(window, false);
       if (!window.isDestroyed()) {
         move.onEnd?.();
-        ensureColorPickWindowAlwaysOnTop(window);
+        ensureWindowAlwaysOnTop(window);
       }
       endProgrammaticWindowMove(entry);
     },
@@ -53,12 +50,12 @@ export function runAnimatedWindowMove(
   let stop = () => {};
   entry.cancelLayoutAnimation = stay => {
     stop();
-    setColorPickWindowBounds(window, { ...move.to, ...stay });
+    setWindowBounds(window, { ...move.to, ...stay });
     settlement.cancel();
     if (!window.isDestroyed()) move.onCancelled?.();
   };
   stop = move.start({
-    apply: frame => setColorPickWindowBounds(window, frame),
+    apply: frame => setWindowBounds(window, frame),
     onComplete() {
       if (window.isDestroyed()) settlement.cancel();
       else settlement.complete(window.getBounds());

@@ -1,41 +1,41 @@
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { isColorPickLegacyPenTipDown } from '../../input/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
-import { getColorPickResidentPosition } from '../window/pinnedPlace';
+import { getResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
 // Window systems report positions late: after the first steps of a drag, the place where it began can
 // be reported once more. A drag sample keeps the last real step, so that the window is taken to stand
 // where the user dropped it.
 
-function beginColorPickUserDragSample(entry: ColorPickWindowEntry): void {
+function beginUserDragSample(entry: ColorPickWindowEntry): void {
   // Steps reported after the release still belong to the drag that is over.
   if (entry.userDragSampleOpen || !isHeldByUser(entry)) return;
   entry.userDragSampleOpen = true;
   entry.lastUserDragBounds = undefined;
-  entry.lastUserDragOrigin = getColorPickResidentPosition(entry.config);
+  entry.lastUserDragOrigin = getResidentPosition(entry.config);
 }
 
 function isHeldByUser({ nativeWindowDragActive }: ColorPickWindowEntry): boolean {
   return nativeWindowDragActive || isColorPickPrimaryButtonDown() || isColorPickLegacyPenTipDown();
 }
 
-export function clearColorPickUserDragSample(entry: ColorPickWindowEntry): void {
+export function clearUserDragSample(entry: ColorPickWindowEntry): void {
   entry.userDragSampleOpen = false;
   entry.lastUserDragBounds = undefined;
   entry.lastUserDragOrigin = undefined;
 }
 
-export function rememberColorPickUserDragBounds(entry: ColorPickWindowEntry, bounds: Point): void {
+export function rememberUserDragBounds(entry: ColorPickWindowEntry, bounds: Point): void {
   const sample = roundPoint(bounds);
-  beginColorPickUserDragSample(entry);
+  beginUserDragSample(entry);
   const { lastUserDragBounds, lastUserDragOrigin } = entry;
-  if (shouldIgnoreStaleColorPickDragSample(sample, lastUserDragBounds, lastUserDragOrigin)) return;
+  if (shouldIgnoreStaleDragSample(sample, lastUserDragBounds, lastUserDragOrigin)) return;
   entry.lastUserDragBounds = sample;
 }
 
 /** The window had left its origin already, and a late event reports the origin again. */
-export function shouldIgnoreStaleColorPickDragSample(
+export function shouldIgnoreStaleDragSample(
   sample: Point,
   previous: Point | undefined,
   origin: Point | undefined,
@@ -43,7 +43,7 @@ export function shouldIgnoreStaleColorPickDragSample(
   return !!previous && isSamePoint(sample, origin) && !isSamePoint(previous, origin);
 }
 
-export interface ColorPickDragReport {
+export interface DragReport {
   /** Where the window system says that the window stands. */
   live: Point;
   dragSample: Point | undefined;
@@ -51,22 +51,20 @@ export interface ColorPickDragReport {
   nativeWindowDragActive: boolean;
 }
 
-export function resolveColorPickDragSamplePosition(report: ColorPickDragReport): Point {
+export function resolveDragSamplePosition(report: DragReport): Point {
   const { live, dragSample, dragOrigin } = report;
   if (!dragSample || report.nativeWindowDragActive) return dragSample ?? live;
   const isReportedAtOrigin = isSamePoint(live, dragOrigin) && !isSamePoint(dragSample, dragOrigin);
   return isReportedAtOrigin ? dragSample : live;
 }
 
-export function preferColorPickUncommittedDragPosition(
-  report: ColorPickDragReport,
-): Point | undefined {
+export function preferUncommittedDragPosition(report: DragReport): Point | undefined {
   const { dragSample } = report;
-  const isPreferred = isSamePoint(resolveColorPickDragSamplePosition(report), dragSample);
+  const isPreferred = isSamePoint(resolveDragSamplePosition(report), dragSample);
   return isPreferred ? dragSample : undefined;
 }
 
-function reportOf(entry: ColorPickWindowEntry): ColorPickDragReport {
+function reportOf(entry: ColorPickWindowEntry): DragReport {
   return {
     live: roundPoint(entry.window.getBounds()),
     dragSample: entry.lastUserDragBounds,
@@ -76,8 +74,8 @@ function reportOf(entry: ColorPickWindowEntry): ColorPickDragReport {
 }
 
 /** Where the user has dropped the window. */
-export function resolveColorPickDraggedResidentPosition(entry: ColorPickWindowEntry): Point {
-  return resolveColorPickDragSamplePosition(reportOf(entry));
+export function resolveDraggedResidentPosition(entry: ColorPickWindowEntry): Point {
+  return resolveDragSamplePosition(reportOf(entry));
 }
 
 /** A place where the user dropped the window and that the configuration does not hold yet. */
@@ -85,5 +83,5 @@ export function draggedPositionAheadOfReportedBounds(
   entry: ColorPickWindowEntry,
 ): Point | undefined {
   if (entry.window.isDestroyed() || !entry.window.isVisible()) return undefined;
-  return preferColorPickUncommittedDragPosition(reportOf(entry));
+  return preferUncommittedDragPosition(reportOf(entry));
 }

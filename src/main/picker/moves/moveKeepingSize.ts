@@ -1,31 +1,24 @@
 import type { Point, Rectangle, Size } from '../../../common/geometry';
-import { setColorPickWindowPositionKeepingSize } from '../window/bounds';
-import { getColorPickWindowRuntimeSize } from '../window/lookups';
+import { setPositionKeepingSize } from '../window/bounds';
+import { getRuntimeSize } from '../window/lookups';
 import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { captureWorkAnchors } from '../window/workAnchors';
 import { runProgrammaticWindowMove } from './ownMoves';
 
 /**
  * Moves a window on the system's behalf, inside `workArea` if given, and anchors its layout there.
  * Answers where it stands now, or nothing when the user holds the window.
  */
-export function moveColorPickWindowKeepingSize(
+export function moveKeepingSize(
   entry: ColorPickWindowEntry,
   { x, y }: Point,
   options: { size?: Size; workArea?: Rectangle; visibleContent?: VisibleWorkContent } = {},
 ): Point | undefined {
-  const { workArea, visibleContent, size = getColorPickWindowRuntimeSize(entry) } = options;
+  const { workArea, visibleContent, size = getRuntimeSize(entry) } = options;
   let placed: Point | undefined;
   runProgrammaticWindowMove(entry, () => {
-    placed = setColorPickWindowPositionKeepingSize(
-      entry.window,
-      x,
-      y,
-      size,
-      workArea,
-      visibleContent,
-    );
-    captureColorPickWindowWorkAnchors(entry, { ...size, ...placed });
+    placed = setPositionKeepingSize(entry.window, x, y, size, workArea, visibleContent);
+    captureWorkAnchors(entry, { ...size, ...placed });
   });
   return placed;
 }

@@ -2,7 +2,7 @@ import type { Rectangle } from '../../../common/geometry';
 import type { DesktopWindow } from '../../../desktop/desktop';
 
 /** What the rest of the window manager tells the tracker of a picker window. */
-export interface ColorPickWindowMoveTracker {
+export interface MoveTracker {
   /** The window does not move any more; its page hears of it. */
   cancelMoving(): void;
   cancelDragHitTestingRefresh(): void;
@@ -18,4 +18,4 @@ export interface ColorPickWindowMoveTracker {
   forceMouseOut(): void;
 }
 
-export const colorPickWindowMoveTracking = new WeakMap<DesktopWindow, ColorPickWindowMoveTracker>();
+export const moveTrackers = new WeakMap<DesktopWindow, MoveTracker>();

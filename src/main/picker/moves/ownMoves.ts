@@ -2,7 +2,7 @@ import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { getUserResizedWindow } from './activeResize';
-import { colorPickWindowMoveTracking } from './moveTracker';
+import { moveTrackers } from './moveTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -11,11 +11,11 @@ export const programmaticWindowMoveSuppressMs = 120;
 
 /** Runs the move, unless the user is dragging or resizing the window. */
 export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () => void): void {
-  if (!canMoveColorPickWindow(entry)) return;
+  if (!canMoveWindow(entry)) return;
   entry.cancelLayoutAnimation?.();
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
   const before = window.getBounds();
-  clearPendingColorPickLayout(entry);
+  clearPendingLayout(entry);
   beginProgrammaticWindowMove(entry);
   try {
     move();
@@ -28,15 +28,15 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   }
 }
 
-export function canMoveColorPickWindow(entry: ColorPickWindowEntry): boolean {
-  return shouldApplyColorPickProgrammaticWindowMove({
+export function canMoveWindow(entry: ColorPickWindowEntry): boolean {
+  return shouldApplyProgrammaticWindowMove({
     activeResizeWindowId: getUserResizedWindow()?.windowId,
     nativeWindowDragActive: entry.nativeWindowDragActive,
     targetWindowId: entry.windowId,
   });
 }
 
-export function shouldApplyColorPickProgrammaticWindowMove(window: {
+export function shouldApplyProgrammaticWindowMove(window: {
   activeResizeWindowId?: number;
   nativeWindowDragActive?: boolean;
   targetWindowId: number;
@@ -46,7 +46,7 @@ export function shouldApplyColorPickProgrammaticWindowMove(window: {
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
   entry.windowMovingSuppressCount = (entry.windowMovingSuppressCount ?? 0) + 1;
-  colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
+  moveTrackers.get(entry.window)?.cancelMoving();
 }
 
 export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
@@ -66,7 +66,7 @@ export function isProgrammaticWindowMove(entry: ColorPickWindowEntry): boolean {
 }
 
 /** Forgets the bounds that the page was about to confirm. */
-export function clearPendingColorPickLayout(entry: ColorPickWindowEntry): void {
+export function clearPendingLayout(entry: ColorPickWindowEntry): void {
   entry.pendingLayoutBounds = undefined;
   entry.pendingPinnedWorkTopAnchorCommit = undefined;
 }

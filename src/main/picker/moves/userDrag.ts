@@ -5,27 +5,27 @@ import {
   shouldKeepColorPickBandedPenDrag,
 } from '../../input/penWindowDrag';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
-import { syncColorPickWindowMovableState } from '../window/lookups';
+import { syncMovable } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { colorPickWindowMoveTracking } from './moveTracker';
+import { moveTrackers } from './moveTracker';
 
 /** A drag without a step for longer than this has ended without a report. */
 const nativeWindowDragStaleMs = 250;
 
 /** Nothing of the system's own may move the window now, and the user's first step counts. */
-export function prepareColorPickWindowUserMove(entry: ColorPickWindowEntry): void {
+export function prepareUserMove(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
   entry.cancelLayoutAnimation?.({ x, y });
   entry.windowMovingSuppressUntil = undefined;
 }
 
 /** Answers whether the user was dragging the window. */
-export function clearColorPickNativeWindowDragState(entry: ColorPickWindowEntry): boolean {
+export function clearDragState(entry: ColorPickWindowEntry): boolean {
   const wasDragging = entry.nativeWindowDragActive === true;
   entry.nativeWindowDragActive = false;
   entry.userDragSampleOpen = false;
   entry.pinnedDragSize = undefined;
-  if (wasDragging) syncColorPickWindowMovableState(entry);
+  if (wasDragging) syncMovable(entry);
   return wasDragging;
 }
 
@@ -38,9 +38,9 @@ export function finishColorPickNativeWindowDrag(
   const isPenDown = () => shouldKeepColorPickBandedPenDrag(windowId, isColorPickLegacyPenTipDown());
   if (reason !== 'pen' && isPenDown()) return;
   releaseColorPickBandedPenWindowDrag(windowId, reason);
-  const wasDragging = clearColorPickNativeWindowDragState(entry);
-  colorPickWindowMoveTracking.get(window)?.finishMoving(wasDragging);
-  if (wasDragging) colorPickWindowMoveTracking.get(window)?.expectSnap();
+  const wasDragging = clearDragState(entry);
+  moveTrackers.get(window)?.finishMoving(wasDragging);
+  if (wasDragging) moveTrackers.get(window)?.expectSnap();
 }
 
 function millisecondsSinceLastMove({ lastWindowMoveAt = 0 }: ColorPickWindowEntry): number {
@@ -48,19 +48,19 @@ function millisecondsSinceLastMove({ lastWindowMoveAt = 0 }: ColorPickWindowEntr
 }
 
 /** Before the window is put on hold or taken back: it may move unless the user really drags it. */
-export function releaseIdleColorPickNativeWindowDrag(entry: ColorPickWindowEntry): void {
-  const isOver = shouldReleaseColorPickNativeDragForFollow({
+export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
+  const isOver = shouldReleaseDragForFollow({
     nativeWindowDragActive: entry.nativeWindowDragActive === true,
     primaryButtonDown: isColorPickPrimaryButtonDown(),
     millisecondsSinceLastMove: millisecondsSinceLastMove(entry),
     staleMilliseconds: nativeWindowDragStaleMs,
   });
   if (!isOver) return;
-  clearColorPickNativeWindowDragState(entry);
-  colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
+  clearDragState(entry);
+  moveTrackers.get(entry.window)?.cancelMoving();
 }
 
-export function shouldReleaseColorPickNativeDragForFollow(drag: {
+export function shouldReleaseDragForFollow(drag: {
   nativeWindowDragActive: boolean;
   primaryButtonDown: boolean;
   millisecondsSinceLastMove: number;
@@ -71,10 +71,10 @@ export function shouldReleaseColorPickNativeDragForFollow(drag: {
 }
 
 /** Before a layout: a drag that has ended unnoticed must not hold it up. */
-export function releaseStaleColorPickNativeWindowDrag(entry: ColorPickWindowEntry): void {
+export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
   if (!entry.nativeWindowDragActive || entry.residentHold) return;
   if (millisecondsSinceLastMove(entry) <= nativeWindowDragStaleMs) return;
-  clearColorPickNativeWindowDragState(entry);
+  clearDragState(entry);
   // The layout comes first; the window settles where that has put it.
-  desktop.clock.nextTurn(() => colorPickWindowMoveTracking.get(entry.window)?.finishMoving(true));
+  desktop.clock.nextTurn(() => moveTrackers.get(entry.window)?.finishMoving(true));
 }

@@ -13,18 +13,15 @@ import type { ColorPickWindowEntry } from '../window/registry';
 export const colorPickConfigAppliedTimeoutMs = 5000;
 
 /** The ends of the open waits, by window and revision. */
-const colorPickConfigAppliedResolvers = new Map<number, Map<number, () => void>>();
+const configAppliedResolvers = new Map<number, Map<number, () => void>>();
 
-export function nextColorPickConfigRevision(entry: ColorPickWindowEntry): number {
+export function nextConfigRevision(entry: ColorPickWindowEntry): number {
   entry.configRevision += 1;
   return entry.configRevision;
 }
 
 /** A page that still loads gets the payload once it listens. */
-export function sendColorPickConfigPayload(
-  { page }: DesktopWindow,
-  payload: ColorPickConfigPayload,
-): void {
+export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickConfigPayload): void {
   const send = () => sendToPage(page, 'ColorPickConfigChanged', payload);
   if (!page.isLoading()) {
     send();
@@ -37,21 +34,21 @@ export function sendColorPickConfigPayload(
 }
 
 /** Resolves in any case: a page that never answers only delays its window. */
-export function waitForColorPickConfigApplied(
+export function waitForConfigApplied(
   { windowId, window }: ColorPickWindowEntry,
   revision: number,
 ): Promise<void> {
   if (window.isDestroyed()) return Promise.resolve();
   return new Promise(resolve => {
-    const waits = colorPickConfigAppliedResolvers.get(windowId) ?? new Map<number, () => void>();
-    colorPickConfigAppliedResolvers.set(windowId, waits);
+    const waits = configAppliedResolvers.get(windowId) ?? new Map<number, () => void>();
+    configAppliedResolvers.set(windowId, waits);
 
     const endWait = () => {
       if (!waits.delete(revision)) return;
-      if (waits.size === 0) colorPickConfigAppliedResolvers.delete(windowId);
+      if (waits.size === 0) configAppliedResolvers.delete(windowId);
       desktop.clock.clearTimeout(timer);
       const entry = getColorPickWindowEntry(windowId);
-      if (entry) flushPendingColorPickUpdate(entry);
+      if (entry) flushPendingColorUpdate(entry);
       resolve();
     };
     waits.set(revision, endWait);
@@ -66,20 +63,20 @@ export function waitForColorPickConfigApplied(
 }
 
 /** The page has applied this revision, and with it every earlier one. */
-export function resolveColorPickConfigApplied(windowId: number, revision: number): void {
-  for (const [waitingFor, endWait] of [...(colorPickConfigAppliedResolvers.get(windowId) ?? [])]) {
+export function resolveConfigApplied(windowId: number, revision: number): void {
+  for (const [waitingFor, endWait] of [...(configAppliedResolvers.get(windowId) ?? [])]) {
     if (waitingFor <= revision) endWait();
   }
 }
 
-export function resolveAllPendingColorPickConfigApplied(windowId: number): void {
-  resolveColorPickConfigApplied(windowId, Infinity);
+export function resolveAllPendingConfigApplied(windowId: number): void {
+  resolveConfigApplied(windowId, Infinity);
 }
 
 /** A show that waits for its page will find that it was overtaken. */
-export function invalidatePendingColorPickWindowShow(entry: ColorPickWindowEntry): void {
+export function invalidatePendingWindowShow(entry: ColorPickWindowEntry): void {
   entry.showToken += 1;
-  resolveAllPendingColorPickConfigApplied(entry.windowId);
+  resolveAllPendingConfigApplied(entry.windowId);
 }
 
 /** Colours from another device than the one that the window serves are dropped. */
@@ -90,23 +87,23 @@ export function forwardManagedColorPickUpdate(
 ): void {
   const entry = getColorPickWindowEntry(windowId);
   if (entry?.deviceId !== deviceId) return;
-  if (!sendColorPickUpdate(entry, update)) entry.pendingColorUpdate = update;
+  if (!sendColorUpdate(entry, update)) entry.pendingColorUpdate = update;
 }
 
 /** False while the page does not listen yet or has a configuration to apply first. */
-export function sendColorPickUpdate(
+export function sendColorUpdate(
   { window, windowId, colorUpdateRendererReady }: ColorPickWindowEntry,
   update: ColorPickUpdateColorData,
 ): boolean {
-  if (!colorUpdateRendererReady || colorPickConfigAppliedResolvers.has(windowId)) return false;
+  if (!colorUpdateRendererReady || configAppliedResolvers.has(windowId)) return false;
   if (window.isDestroyed() || window.page.isDestroyed()) return false;
   sendToPage(window.page, 'ColorPickColorUpdated', update);
   return true;
 }
 
-export function flushPendingColorPickUpdate(entry: ColorPickWindowEntry): void {
+export function flushPendingColorUpdate(entry: ColorPickWindowEntry): void {
   const { pendingColorUpdate } = entry;
-  if (pendingColorUpdate && sendColorPickUpdate(entry, pendingColorUpdate)) {
+  if (pendingColorUpdate && sendColorUpdate(entry, pendingColorUpdate)) {
     entry.pendingColorUpdate = undefined;
   }
 }

@@ -1,12 +1,10 @@
 import { expect, test } from 'vitest';
-import { resolveColorPickDisplayRemovedResidentPosition } from './displayChangeRules';
+import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
 
 const remembered = { x: 10, y: 20 };
 const elsewhere = { x: 500, y: 20 };
 
-test.each<
-  [string, Partial<Parameters<typeof resolveColorPickDisplayRemovedResidentPosition>[0]>, boolean]
->([
+test.each<[string, Partial<Parameters<typeof resolveDisplayRemovedResidentPosition>[0]>, boolean]>([
   ['pushed away by the window system', {}, true],
   ['put there by the user', { committedPosition: elsewhere }, false],
   [
@@ -30,7 +28,7 @@ test.each<
   ['the user holds it', { userDragActive: true, correctingDisplayMove: true }, false],
   ['a temporary window', { isResidentWindow: false }, false],
 ])('after a display change, a window %s', (_, window, isPutBack) => {
-  const position = resolveColorPickDisplayRemovedResidentPosition({
+  const position = resolveDisplayRemovedResidentPosition({
     isResidentWindow: true,
     rememberedPosition: remembered,
     currentPosition: elsewhere,

@@ -1,7 +1,7 @@
 import { isSamePoint, type Point } from '../../../common/geometry';
 
 /** Where a resident window goes back to after a display change; nothing when it may stay. */
-export function resolveColorPickDisplayRemovedResidentPosition(window: {
+export function resolveDisplayRemovedResidentPosition(window: {
   isResidentWindow: boolean;
   rememberedPosition: Point | undefined;
   currentPosition: Point;
@@ -22,7 +22,7 @@ export function resolveColorPickDisplayRemovedResidentPosition(window: {
 }
 
 /** A move that the window system made during a correction is undone. */
-export function shouldReapplyResidentColorPickPositionOnDisplayMove(move: {
+export function shouldReapplyResidentPositionOnDisplayMove(move: {
   correctingDisplayMove: boolean;
   primaryButtonDown: boolean;
   programmaticSetBoundsActive: boolean;
@@ -31,7 +31,7 @@ export function shouldReapplyResidentColorPickPositionOnDisplayMove(move: {
 }
 
 /** Windows keeps size limits per display; a window that came to rest on another one renews them. */
-export function shouldRefreshColorPickWindowSizeConstraintsAfterDisplayMove(move: {
+export function shouldRefreshWindowSizeConstraintsAfterDisplayMove(move: {
   isWin32Platform: boolean;
   layoutWorkAreaChanged: boolean;
   positionClamped: boolean;

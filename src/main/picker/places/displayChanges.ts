@@ -2,35 +2,31 @@ import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
-import { hasColorPickWindowLayoutWorkAreaChanged } from '../layout/anchors';
+import { hasWorkAreaChanged } from '../layout/anchors';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { clearColorPickUserDragSample } from '../moves/dragSample';
-import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
-import { colorPickWindowMoveTracking } from '../moves/moveTracker';
-import { clearColorPickNativeWindowDragState } from '../moves/userDrag';
+import { clearUserDragSample } from '../moves/dragSample';
+import { moveKeepingSize } from '../moves/moveKeepingSize';
+import { moveTrackers } from '../moves/moveTracker';
+import { clearDragState } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
+import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
+import { getRuntimeSize, isResidentActive } from '../window/lookups';
 import {
-  clampColorPickWindowBoundsByVisibleContent,
-  isColorPickBoundsVisible,
-  shouldPullColorPickWindowInsideWorkArea,
-} from '../window/keepInView';
-import { getColorPickWindowRuntimeSize, isColorPickWindowResidentActive } from '../window/lookups';
-import {
-  getColorPickResidentPosition,
-  getColorPickWorkAreas,
-  isColorPickPlaceVisible,
-  writeColorPickPinnedPlace,
+  getResidentPosition,
+  getWorkAreas,
+  isPlaceVisible,
+  writePinnedPlace,
 } from '../window/pinnedPlace';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
-import { resolveColorPickDisplayRemovedResidentPosition } from './displayChangeRules';
+import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
 import {
-  beginResidentColorPickDisplayCorrection,
-  isResidentColorPickDisplayCorrectionActive,
+  beginResidentDisplayCorrection,
+  isResidentDisplayCorrectionActive,
 } from './displayCorrection';
-import { notifyColorPickResidentPositionChange } from './placeNotices';
+import { notifyResidentPositionChange } from './placeNotices';
 import {
-  getColorPickRememberedPosition,
+  getRememberedPosition,
   syncColorPickLocationsFromPinnedPosition,
 } from './rememberedPlaces';
 
@@ -39,37 +35,37 @@ import {
 
 const displayChangeMoveSuppressMs = 500;
 
-let seenColorPickMonitorCount: number | undefined;
+let seenMonitorCount: number | undefined;
 
-export function watchColorPickDisplays(): void {
+export function watchDisplays(): void {
   const { displays } = desktop;
   displays.on('removed', () => {
-    consumeColorPickMonitorCountChange();
-    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
-    relocateColorPickWindowsForDisplayChange();
+    consumeMonitorCountChange();
+    beginResidentDisplayCorrection(placeDisplacedResidentWindows);
+    relocateWindowsForDisplayChange();
   });
   displays.on('added', () => {
-    consumeColorPickMonitorCountChange();
-    beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
-    restoreColorPickWindowsAfterDisplayAdded();
+    consumeMonitorCountChange();
+    beginResidentDisplayCorrection(placeDisplacedResidentWindows);
+    restoreWindowsAfterDisplayAdded();
   });
   displays.on('changed', (_display, metrics) => {
-    const isCorrecting = isResidentColorPickDisplayCorrectionActive();
-    if (consumeColorPickMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
-      beginResidentColorPickDisplayCorrection(placeDisplacedResidentColorPickWindows);
+    const isCorrecting = isResidentDisplayCorrectionActive();
+    if (consumeMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
+      beginResidentDisplayCorrection(placeDisplacedResidentWindows);
     }
-    relocateColorPickWindowsForDisplayChange();
-    if (shouldRestoreColorPickWindowsForCurrentMonitors()) {
-      restoreColorPickWindowsAfterDisplayAdded();
+    relocateWindowsForDisplayChange();
+    if (shouldRestoreWindowsForCurrentMonitors()) {
+      restoreWindowsAfterDisplayAdded();
     }
   });
 }
 
 /** Whether the number of displays differs from that of the last call; false at the first one. */
-function consumeColorPickMonitorCountChange(): boolean {
-  const seen = seenColorPickMonitorCount;
-  seenColorPickMonitorCount = desktop.displays.all().length;
-  return seen !== undefined && seen !== seenColorPickMonitorCount;
+function consumeMonitorCountChange(): boolean {
+  const seen = seenMonitorCount;
+  seenMonitorCount = desktop.displays.all().length;
+  return seen !== undefined && seen !== seenMonitorCount;
 }
 
 function liveEntries(): ColorPickWindowEntry[] {
@@ -77,78 +73,76 @@ function liveEntries(): ColorPickWindowEntry[] {
 }
 
 /** The window system moves windows now, not the user. */
-function releaseColorPickNativeWindowDragAfterDisplayChange(): void {
+function releaseNativeWindowDragAfterDisplayChange(): void {
   for (const entry of liveEntries()) {
-    clearColorPickNativeWindowDragState(entry);
+    clearDragState(entry);
     entry.windowMovingSuppressUntil = desktop.clock.now() + displayChangeMoveSuppressMs;
-    clearColorPickUserDragSample(entry);
-    colorPickWindowMoveTracking.get(entry.window)?.cancelMoving();
+    clearUserDragSample(entry);
+    moveTrackers.get(entry.window)?.cancelMoving();
   }
 }
 
 /** A display has gone, or has changed: no window may stay where nobody sees it. */
-function relocateColorPickWindowsForDisplayChange(): void {
-  releaseColorPickNativeWindowDragAfterDisplayChange();
-  captureColorPickOffScreenRestorePositions();
+function relocateWindowsForDisplayChange(): void {
+  releaseNativeWindowDragAfterDisplayChange();
+  captureOffScreenRestorePositions();
   for (const entry of liveEntries()) moveToPrimaryDisplayIfLost(entry);
-  placeDisplacedResidentColorPickWindows();
-  pullColorPickWindowsInsideDisplays(!isResidentColorPickDisplayCorrectionActive());
-  refitColorPickWindowsToCurrentWorkArea();
+  placeDisplacedResidentWindows();
+  pullAllInsideDisplays(!isResidentDisplayCorrectionActive());
+  refitWindowsToCurrentWorkArea();
 }
 
 /** Keeps the pinned places that no display shows any more. */
-function captureColorPickOffScreenRestorePositions(): void {
+function captureOffScreenRestorePositions(): void {
   for (const entry of liveEntries()) {
-    const pinned = getColorPickResidentPosition(entry.config);
-    if (!pinned || !isColorPickWindowResidentActive(entry)) continue;
-    if (!isColorPickPlaceVisible(entry, pinned)) entry.displayRestorePosition ??= pinned;
+    const pinned = getResidentPosition(entry.config);
+    if (!pinned || !isResidentActive(entry)) continue;
+    if (!isPlaceVisible(entry, pinned)) entry.displayRestorePosition ??= pinned;
   }
 }
 
 function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
   const bounds = entry.window.getBounds();
-  if (isColorPickBoundsVisible(bounds, getColorPickWorkAreas())) return;
+  if (isBoundsVisible(bounds, getWorkAreas())) return;
   if (entry.windowMode === 'resident') {
-    if (placeResidentColorPickWindowAtRememberedPosition(entry)) return;
+    if (placeResidentWindowAtRememberedPosition(entry)) return;
     if (isColorPickPrimaryButtonDown()) return;
   }
   const { x, y } = bounds;
-  if (isColorPickWindowResidentActive(entry)) {
-    entry.displayRestorePosition ??= getColorPickResidentPosition(entry.config) ?? { x, y };
+  if (isResidentActive(entry)) {
+    entry.displayRestorePosition ??= getResidentPosition(entry.config) ?? { x, y };
   }
-  const clamped = clampColorPickWindowBoundsByVisibleContent(
-    { x, y, ...getColorPickWindowRuntimeSize(entry) },
+  const clamped = clampPanelInside(
+    { x, y, ...getRuntimeSize(entry) },
     desktop.displays.primary().workArea,
     entry.visibleWorkContent,
   );
-  moveColorPickWindowKeepingSize(entry, clamped);
+  moveKeepingSize(entry, clamped);
 }
 
-export function placeDisplacedResidentColorPickWindows(): void {
-  for (const entry of liveEntries()) placeResidentColorPickWindowAtRememberedPosition(entry);
+export function placeDisplacedResidentWindows(): void {
+  for (const entry of liveEntries()) placeResidentWindowAtRememberedPosition(entry);
 }
 
 /** Puts a resident window back where it stood with these displays; false when it may stay. */
-export function placeResidentColorPickWindowAtRememberedPosition(
-  entry: ColorPickWindowEntry,
-): boolean {
+export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEntry): boolean {
   const { window, config } = entry;
   if (window.isDestroyed()) return false;
-  const remembered = getColorPickRememberedPosition(entry);
+  const remembered = getRememberedPosition(entry);
   const rememberedPosition = remembered && roundPoint(remembered);
-  const correctingDisplayMove = isResidentColorPickDisplayCorrectionActive();
+  const correctingDisplayMove = isResidentDisplayCorrectionActive();
   const primaryButtonDown = isColorPickPrimaryButtonDown();
   // A drag that the change has interrupted never reports its end.
-  if (correctingDisplayMove && !primaryButtonDown) clearColorPickNativeWindowDragState(entry);
+  if (correctingDisplayMove && !primaryButtonDown) clearDragState(entry);
 
   const bounds = window.getBounds();
-  const position = resolveColorPickDisplayRemovedResidentPosition({
+  const position = resolveDisplayRemovedResidentPosition({
     isResidentWindow: entry.windowMode === 'resident',
     rememberedPosition,
     currentPosition: roundPoint(bounds),
-    committedPosition: getColorPickResidentPosition(config),
-    currentVisible: isColorPickBoundsVisible(bounds, getColorPickWorkAreas()),
-    rememberedVisible: !!rememberedPosition && isColorPickPlaceVisible(entry, rememberedPosition),
+    committedPosition: getResidentPosition(config),
+    currentVisible: isBoundsVisible(bounds, getWorkAreas()),
+    rememberedVisible: !!rememberedPosition && isPlaceVisible(entry, rememberedPosition),
     userDragActive: entry.nativeWindowDragActive === true || primaryButtonDown,
     correctingDisplayMove,
   });
@@ -157,36 +151,33 @@ export function placeResidentColorPickWindowAtRememberedPosition(
 }
 
 function putBack(entry: ColorPickWindowEntry, position: Point): void {
-  writeColorPickPinnedPlace(entry, moveColorPickWindowToResidentPoint(entry, position));
+  writePinnedPlace(entry, moveWindowToResidentPoint(entry, position));
   entry.displayRestorePosition = undefined;
   entry.preferStoredMonitorLocation = true;
   entry.lastMonitorCount = desktop.displays.all().length;
 }
 
 /** Answers the place that the point comes to inside its work area. */
-function moveColorPickWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
+function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
   const { window, visibleWorkContent: visibleContent } = entry;
-  const bounds = { ...roundPoint(point), ...getColorPickWindowRuntimeSize(entry) };
+  const bounds = { ...roundPoint(point), ...getRuntimeSize(entry) };
   const { workArea } = desktop.displays.matching(bounds);
   const { x, y } = snapColorPickWindowBoundsForDisplay({
     ...bounds,
-    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent),
+    ...clampPanelInside(bounds, workArea, visibleContent),
   });
   if (!isSamePoint(roundPoint(window.getBounds()), { x, y })) {
-    moveColorPickWindowKeepingSize(entry, { x, y }, { workArea, visibleContent });
+    moveKeepingSize(entry, { x, y }, { workArea, visibleContent });
   }
   return { x, y };
 }
 
-function pullColorPickWindowsInsideDisplays(persist: boolean): void {
-  for (const entry of liveEntries()) pullColorPickWindowInsideCurrentDisplay(entry, persist);
+function pullAllInsideDisplays(persist: boolean): void {
+  for (const entry of liveEntries()) pullInsideDisplay(entry, persist);
 }
 
 /** Pulls a window that sticks out back in; `persist` makes that its pinned place. */
-export function pullColorPickWindowInsideCurrentDisplay(
-  entry: ColorPickWindowEntry,
-  persist: boolean,
-): void {
+export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const isHeldByUser =
     entry.nativeWindowDragActive ||
@@ -199,26 +190,26 @@ export function pullColorPickWindowInsideCurrentDisplay(
   const { width, height } = entry.pendingLayoutBounds ?? window.getBounds();
   const bounds = roundBounds({ ...window.getBounds(), width, height });
   const { workArea } = desktop.displays.matching(bounds);
-  if (!shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleContent)) return;
-  const clamped = clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent);
+  if (!shouldPullInside(bounds, workArea, visibleContent)) return;
+  const clamped = clampPanelInside(bounds, workArea, visibleContent);
   if (isSamePoint(clamped, bounds)) return;
-  const placed = moveColorPickWindowKeepingSize(entry, clamped, {
+  const placed = moveKeepingSize(entry, clamped, {
     size: bounds,
     workArea,
     visibleContent,
   });
 
   // Nobody has placed a window that nobody could see.
-  const wasVisible = isColorPickBoundsVisible(bounds, getColorPickWorkAreas());
-  const isPinnedHere = isColorPickWindowResidentActive(entry) && !entry.displayRestorePosition;
+  const wasVisible = isBoundsVisible(bounds, getWorkAreas());
+  const isPinnedHere = isResidentActive(entry) && !entry.displayRestorePosition;
   if (!persist || !placed || !wasVisible || !isPinnedHere) return;
-  writeColorPickPinnedPlace(entry, placed);
+  writePinnedPlace(entry, placed);
   syncColorPickLocationsFromPinnedPosition(entry);
-  notifyColorPickResidentPositionChange(entry, placed);
+  notifyResidentPositionChange(entry, placed);
 }
 
 /** Systems report some displays that come as a change of the others. */
-function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
+function shouldRestoreWindowsForCurrentMonitors(): boolean {
   const monitorCount = desktop.displays.all().length;
   return (
     monitorCount > 1 &&
@@ -230,26 +221,26 @@ function shouldRestoreColorPickWindowsForCurrentMonitors(): boolean {
 }
 
 /** A display has come: pinned windows return to it. */
-function restoreColorPickWindowsAfterDisplayAdded(): void {
-  releaseColorPickNativeWindowDragAfterDisplayChange();
+function restoreWindowsAfterDisplayAdded(): void {
+  releaseNativeWindowDragAfterDisplayChange();
   for (const entry of liveEntries()) {
-    if (!isColorPickWindowResidentActive(entry)) continue;
+    if (!isResidentActive(entry)) continue;
     const position =
-      getColorPickRememberedPosition(entry) ??
+      getRememberedPosition(entry) ??
       entry.displayRestorePosition ??
-      getColorPickResidentPosition(entry.config);
-    if (position && isColorPickPlaceVisible(entry, position)) putBack(entry, position);
+      getResidentPosition(entry.config);
+    if (position && isPlaceVisible(entry, position)) putBack(entry, position);
   }
-  pullColorPickWindowsInsideDisplays(!isResidentColorPickDisplayCorrectionActive());
-  refitColorPickWindowsToCurrentWorkArea();
+  pullAllInsideDisplays(!isResidentDisplayCorrectionActive());
+  refitWindowsToCurrentWorkArea();
 }
 
 /** Asks the pages of visible windows for a new layout when their work area has changed its size. */
-function refitColorPickWindowsToCurrentWorkArea(): void {
+function refitWindowsToCurrentWorkArea(): void {
   for (const { window, layoutWorkAreaSize } of liveEntries()) {
     if (!window.isVisible()) continue;
     const { workArea } = desktop.displays.matching(window.getBounds());
-    if (hasColorPickWindowLayoutWorkAreaChanged(layoutWorkAreaSize, workArea)) {
+    if (hasWorkAreaChanged(layoutWorkAreaSize, workArea)) {
       sendToPage(window.page, 'ColorPickWindowMovingChanged', false, undefined, true);
     }
   }

@@ -12,19 +12,19 @@ let residentDisplayCorrectionUntil = 0;
 let retries: Timer[] = [];
 
 /** Not while the user holds the mouse button: no correction fights over a window. */
-export function beginResidentColorPickDisplayCorrection(putBack: () => void): void {
+export function beginResidentDisplayCorrection(putBack: () => void): void {
   if (isColorPickPrimaryButtonDown()) return;
-  endResidentColorPickDisplayCorrection();
+  endResidentDisplayCorrection();
   const { clock } = desktop;
   residentDisplayCorrectionUntil = clock.monotonic() + residentDisplayCorrectionWindowMs;
   retries = RETRY_DELAYS_MS.map(delay => clock.setTimeout(putBack, delay));
 }
 
-export function isResidentColorPickDisplayCorrectionActive(): boolean {
+export function isResidentDisplayCorrectionActive(): boolean {
   return desktop.clock.monotonic() <= residentDisplayCorrectionUntil;
 }
 
-export function endResidentColorPickDisplayCorrection(): void {
+export function endResidentDisplayCorrection(): void {
   for (const retry of retries) desktop.clock.clearTimeout(retry);
   retries = [];
   residentDisplayCorrectionUntil = 0;

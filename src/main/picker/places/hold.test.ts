@@ -3,7 +3,7 @@ import type { Point } from '../../../common/geometry';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { hideManagedColorPickWindow } from '../life/lifecycle';
 import { startPickers, type TestPicker } from '../testPickers';
-import { flushColorPickResidentMoveNotification } from './placeNotices';
+import { flushResidentMoveNotification } from './placeNotices';
 
 const { system, device, open, end } = startPickers();
 const { clock, displays } = system;
@@ -100,7 +100,7 @@ it('the device service hears of a burst of moves once, and of none that the user
   expect(toldPlaces()).toEqual([{ x: 630, y: 300 }]);
 
   await drop(640);
-  flushColorPickResidentMoveNotification(picker.entry);
+  flushResidentMoveNotification(picker.entry);
   await clock.advance(1000);
   expect(toldPlaces()).toEqual([
     { x: 630, y: 300 },

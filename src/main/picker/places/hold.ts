@@ -3,34 +3,28 @@ import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
 import { desktop } from '../../../desktop/current';
 import { placeColorPickWindowDuringDrag } from '../../input/dragPlacement';
 import { logger } from '../../shell/logger';
-import {
-  clearColorPickUserDragSample,
-  resolveColorPickDraggedResidentPosition,
-} from '../moves/dragSample';
-import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
-import { colorPickWindowMoveTracking } from '../moves/moveTracker';
+import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
+import { moveKeepingSize } from '../moves/moveKeepingSize';
+import { moveTrackers } from '../moves/moveTracker';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import { prepareUserMove, releaseIdleDrag } from '../moves/userDrag';
 import {
-  prepareColorPickWindowUserMove,
-  releaseIdleColorPickNativeWindowDrag,
-} from '../moves/userDrag';
-import {
-  ensureColorPickWindowAlwaysOnTop,
-  setColorPickWindowBounds,
+  ensureWindowAlwaysOnTop,
+  setWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
-import { resolveColorPickWindowDragBounds } from '../window/keepInView';
+import { resolveDragBounds } from '../window/keepInView';
 import {
   getColorPickWindowEntry,
-  getColorPickWindowRuntimeSize,
-  isColorPickWindowResidentActive,
-  syncColorPickWindowMovableState,
+  getRuntimeSize,
+  isResidentActive,
+  syncMovable,
 } from '../window/lookups';
-import { getColorPickResidentPosition, writeColorPickPinnedPlace } from '../window/pinnedPlace';
+import { getResidentPosition, writePinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
-import { setColorPickWindowMouseAnchoredPosition } from './placement';
-import { flushColorPickResidentMoveNotification } from './placeNotices';
+import { captureWorkAnchors } from '../window/workAnchors';
+import { placeAtCursor } from './placement';
+import { flushResidentMoveNotification } from './placeNotices';
 
 /** Moves a window for its page or for a pen; answers whether the request was taken. */
 export function setColorPickWindowPosition(
@@ -47,32 +41,32 @@ export function setColorPickWindowPosition(
   }
   if (entry.nativeWindowDragActive) return false;
 
-  const bounds = { x, y, ...getColorPickWindowRuntimeSize(entry) };
-  const target = resolveColorPickWindowDragBounds({
-    phase: isColorPickWindowResidentActive(entry) ? 'settled' : 'moving',
+  const bounds = { x, y, ...getRuntimeSize(entry) };
+  const target = resolveDragBounds({
+    phase: isResidentActive(entry) ? 'settled' : 'moving',
     bounds,
     workArea: desktop.displays.matching(bounds).workArea,
     visibleContent: entry.visibleWorkContent,
   });
-  const placed = moveColorPickWindowKeepingSize(entry, target);
-  if (placed && !entry.residentHold) writeColorPickPinnedPlace(entry, placed);
+  const placed = moveKeepingSize(entry, target);
+  if (placed && !entry.residentHold) writePinnedPlace(entry, placed);
   return true;
 }
 
 /** A step of a drag; the window is pinned only where the drag ends. */
 function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Point): void {
   placeColorPickWindowDuringDrag(entry, x, y, pointer, {
-    prepareUserMove: () => prepareColorPickWindowUserMove(entry),
+    prepareUserMove: () => prepareUserMove(entry),
     snapBounds: snapColorPickWindowBoundsForDisplay,
     commitBounds: bounds => {
-      setColorPickWindowBounds(entry.window, bounds);
-      ensureColorPickWindowAlwaysOnTop(entry.window);
+      setWindowBounds(entry.window, bounds);
+      ensureWindowAlwaysOnTop(entry.window);
     },
-    markMoving: bounds => colorPickWindowMoveTracking.get(entry.window)?.markMoving(bounds),
+    markMoving: bounds => moveTrackers.get(entry.window)?.markMoving(bounds),
   });
 }
 
-function resolveColorPickResidentModePositionAction(residency: {
+function resolveResidentModePositionAction(residency: {
   persistentResident: boolean;
   nextResident: boolean;
 }): 'none' | 'restore-resident' | 'follow-cursor' {
@@ -84,7 +78,7 @@ function resolveColorPickResidentModePositionAction(residency: {
  * Puts a pinned window on hold, so that it follows the cursor for a while, or ends the hold. A window
  * that is not pinned only takes over `mode` and `position`.
  */
-export function setColorPickWindowResidentMode(
+export function setResidentMode(
   entry: ColorPickWindowEntry,
   nextResident: boolean,
   mode?: ColorPickMode,
@@ -92,49 +86,49 @@ export function setColorPickWindowResidentMode(
 ): void {
   const { window, config } = entry;
   if (window.isDestroyed()) return;
-  if (position) writeColorPickPinnedPlace(entry, position);
+  if (position) writePinnedPlace(entry, position);
 
   const persistentResident = config.isResident;
   const wasHeld = entry.residentHold === true;
   if (persistentResident && !nextResident && !wasHeld) {
     entry.cancelLayoutAnimation?.();
     // The device service learns the place that the window comes back to.
-    const place = resolveColorPickDraggedResidentPosition(entry);
+    const place = resolveDraggedResidentPosition(entry);
     entry.residentRestorePosition = place;
-    flushColorPickResidentMoveNotification(entry, place);
-    clearColorPickUserDragSample(entry);
+    flushResidentMoveNotification(entry, place);
+    clearUserDragSample(entry);
   }
   if (mode) config.mode = mode;
-  releaseIdleColorPickNativeWindowDrag(entry);
+  releaseIdleDrag(entry);
 
   entry.residentHold = persistentResident && !nextResident;
-  colorPickWindowMoveTracking.get(window)?.cancelMoving();
+  moveTrackers.get(window)?.cancelMoving();
   logger.info(
     `[color-pick] resident mode: windowId=${entry.windowId}, persistentResident=${persistentResident}, ` +
       `nextResident=${nextResident}, residentHold=${entry.residentHold}, mode=${config.mode}`,
   );
 
-  syncColorPickWindowMovableState(entry);
-  if (isColorPickWindowResidentActive(entry)) {
-    captureColorPickWindowWorkAnchors(entry, window.getBounds());
+  syncMovable(entry);
+  if (isResidentActive(entry)) {
+    captureWorkAnchors(entry, window.getBounds());
   }
 
-  const action = resolveColorPickResidentModePositionAction({ persistentResident, nextResident });
-  if (action === 'restore-resident' && wasHeld) restoreColorPickResidentPosition(entry);
+  const action = resolveResidentModePositionAction({ persistentResident, nextResident });
+  if (action === 'restore-resident' && wasHeld) restoreResidentPosition(entry);
   if (action === 'follow-cursor') {
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
+      placeAtCursor(entry, cursor, { includeCenter: true });
     });
   }
 }
 
 /** Brings a window back from its hold. */
-export function restoreColorPickResidentPosition(entry: ColorPickWindowEntry): void {
-  const target = entry.residentRestorePosition ?? getColorPickResidentPosition(entry.config);
+export function restoreResidentPosition(entry: ColorPickWindowEntry): void {
+  const target = entry.residentRestorePosition ?? getResidentPosition(entry.config);
   if (!target) return;
-  const size = getColorPickWindowRuntimeSize(entry);
+  const size = getRuntimeSize(entry);
   const { workArea } = desktop.displays.matching({ ...target, ...size });
-  moveColorPickWindowKeepingSize(entry, target, { workArea });
+  moveKeepingSize(entry, target, { workArea });
   entry.residentRestorePosition = undefined;
 }

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest';
 import type { MonitorLocation, MonitorLocations } from '../../../common/protocol/monitorLocations';
 import {
-  type ColorPickMonitor,
+  type Monitor,
   rememberMonitorLocation,
   resolveMonitorAbsolutePosition,
 } from './monitorLocations';
 
 /** Displays of 1000 × 800 side by side; the second argument says which one is primary. */
-function monitors(count: number, primary = 0): ColorPickMonitor[] {
+function monitors(count: number, primary = 0): Monitor[] {
   return Array.from({ length: count }, (_, index) => ({
     index,
     isPrimary: index === primary,
@@ -49,7 +49,7 @@ test('a place on the primary display is shared by every layout whose place was t
   expect(elsewhere).toMatchObject({ '1': before['1'], '2': before['2'], '3': { index: 1 } });
 });
 
-test.each<[string, MonitorLocations, ColorPickMonitor[], preferred: number | undefined, object?]>([
+test.each<[string, MonitorLocations, Monitor[], preferred: number | undefined, object?]>([
   ['the layout’s own place', { '2': place(1, false, 30) }, monitors(2), 1, { x: 1030, y: 50 }],
   [
     'a display number beyond the layout counts as the last',

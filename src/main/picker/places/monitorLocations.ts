@@ -6,7 +6,7 @@ import { sharedArea } from '../../../desktop/displayAt';
 // keeps these records between runs.
 
 /** One connected display, in the window system's order. */
-export interface ColorPickMonitor {
+export interface Monitor {
   index: number;
   isPrimary: boolean;
   /** The whole display, not its work area. */
@@ -20,7 +20,7 @@ const UNSET_MONITOR_RELATIVE_COORD = -100000;
 export function rememberMonitorLocation(
   locations: MonitorLocations,
   window: Rectangle,
-  monitors: ColorPickMonitor[],
+  monitors: Monitor[],
 ): MonitorLocations {
   const monitor = monitors[getMonitorIndex(monitors, window)];
   if (!monitor) return locations;
@@ -33,7 +33,7 @@ export function rememberMonitorLocation(
 }
 
 /** The display that shows most of the window; the first one when none shows more. */
-function getMonitorIndex(monitors: ColorPickMonitor[], window: Rectangle): number {
+function getMonitorIndex(monitors: Monitor[], window: Rectangle): number {
   const areas = monitors.map(({ bounds }) => sharedArea(bounds, window));
   return Math.max(0, areas.indexOf(Math.max(...areas)));
 }
@@ -59,7 +59,7 @@ function monitorCountOf(key: string): number | undefined {
  */
 export function resolveMonitorAbsolutePosition(
   locations: MonitorLocations,
-  monitors: ColorPickMonitor[],
+  monitors: Monitor[],
   preferredCount?: number,
 ): Point | undefined {
   const location =
@@ -88,8 +88,8 @@ function borrowMonitorLocation(
 /** A place on the primary display follows it through the list; a display that is gone counts as the last. */
 function findMonitorForLocation(
   { index, isPrimary }: MonitorLocation,
-  monitors: ColorPickMonitor[],
-): ColorPickMonitor | undefined {
+  monitors: Monitor[],
+): Monitor | undefined {
   const atIndex = monitors[Math.max(0, Math.min(index, monitors.length - 1))];
   if (atIndex?.isPrimary === isPrimary) return atIndex;
   const alike = monitors.filter(monitor => monitor.isPrimary === isPrimary);

@@ -8,11 +8,11 @@ import type { ColorPickTempWindowResidentElectronData } from '../../../common/pr
 import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
-import { nextColorPickConfigRevision, sendColorPickConfigPayload } from '../page/configHandOver';
+import { nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { commitColorPickPinnedPlace, getColorPickResidentPosition } from '../window/pinnedPlace';
+import { commitPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { captureWorkAnchors } from '../window/workAnchors';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 
 // The device service keeps the remembered places between runs, so it hears of every new pinned place:
@@ -42,7 +42,7 @@ export function scheduleDebouncedResidentMoveNotification(
 }
 
 /** The device service has not heard yet where the window is pinned now. */
-export function isColorPickResidentMovePending(windowId: number): boolean {
+export function isResidentMovePending(windowId: number): boolean {
   return lastResidentMoveByWindowId.get(windowId)?.timer !== undefined;
 }
 
@@ -53,17 +53,14 @@ export function invalidatePendingResidentMoveNotification(windowId: number): voi
 }
 
 /** Pins a resident window where it stands, or at `position`, and tells the device service now. */
-export function flushColorPickResidentMoveNotification(
-  entry: ColorPickWindowEntry,
-  position?: Point,
-): void {
+export function flushResidentMoveNotification(entry: ColorPickWindowEntry, position?: Point): void {
   const { window, windowId } = entry;
   if (window.isDestroyed() || !entry.config.isResident) return;
   entry.cancelLayoutAnimation?.();
   const bounds = window.getBounds();
   const place = roundPoint(position ?? bounds);
-  commitColorPickPinnedPlace(entry, place);
-  captureColorPickWindowWorkAnchors(entry, { ...bounds, y: place.y });
+  commitPinnedPlace(entry, place);
+  captureWorkAnchors(entry, { ...bounds, y: place.y });
   invalidatePendingResidentMoveNotification(windowId);
   lastResidentMoveByWindowId.set(windowId, { position: place });
   sendColorPickResidentMoveNotification(entry);
@@ -98,25 +95,22 @@ function sendNotice(entry: ColorPickWindowEntry, type: string, data?: object): v
 }
 
 /** After the system itself has moved a pinned window: its page and the device service hear of it. */
-export function notifyColorPickResidentPositionChange(
-  entry: ColorPickWindowEntry,
-  position: Point,
-): void {
+export function notifyResidentPositionChange(entry: ColorPickWindowEntry, position: Point): void {
   const { deviceId, windowId, windowMode, window, config, tabPlacement } = entry;
   if (window.isDestroyed() || window.page.isDestroyed()) return;
-  sendColorPickConfigPayload(window, {
+  sendConfigPayload(window, {
     context: { deviceId, windowId, windowMode },
     config,
     tabPlacement,
-    revision: nextColorPickConfigRevision(entry),
+    revision: nextConfigRevision(entry),
   });
   scheduleDebouncedResidentMoveNotification(windowId, position.x, position.y);
 }
 
 /** Pins the window where the user dropped it; the device service will hear of it. */
-export function commitColorPickDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
-  if (isSamePoint(position, getColorPickResidentPosition(entry.config))) return;
-  commitColorPickPinnedPlace(entry, position);
-  captureColorPickWindowWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
+export function commitDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
+  if (isSamePoint(position, getResidentPosition(entry.config))) return;
+  commitPinnedPlace(entry, position);
+  captureWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
   scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
 }

@@ -10,50 +10,40 @@ import {
   isColorPickOutsideFollowActive,
 } from '../../input/mouseFollow';
 import { getColorPickLastPointerPoint } from '../../input/pointerState';
-import { flushDeferredColorPickLayout } from '../layout/applyLayout';
-import { getColorPickCenteredPositionInWorkArea } from '../layout/geometry';
+import { flushDeferredLayout } from '../layout/applyLayout';
+import { getCenteredPositionInWorkArea } from '../layout/geometry';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { moveColorPickWindowKeepingSize } from '../moves/moveKeepingSize';
+import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
+import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
+import { clampPanelInside, shouldPullInside } from '../window/keepInView';
+import { getRuntimeSize, isResidentActive, isTemporaryEditing } from '../window/lookups';
 import {
-  setColorPickWindowPositionKeepingSize,
-  snapColorPickWindowBoundsForDisplay,
-} from '../window/bounds';
-import {
-  clampColorPickWindowBoundsByVisibleContent,
-  shouldPullColorPickWindowInsideWorkArea,
-} from '../window/keepInView';
-import {
-  getColorPickWindowRuntimeSize,
-  isColorPickWindowResidentActive,
-  isTemporaryColorPickEditing,
-} from '../window/lookups';
-import {
-  isColorPickPlaceVisible,
-  resolveColorPickResidentPinnedPosition,
-  writeColorPickPinnedPlace,
+  isPlaceVisible,
+  resolveResidentPinnedPosition,
+  writePinnedPlace,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
-import { pullColorPickWindowInsideCurrentDisplay } from './displayChanges';
+import { captureWorkAnchors } from '../window/workAnchors';
+import { pullInsideDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 
 /**
  * Puts a window that follows the cursor where it opens from there. False while it is being edited: it
  * then stays. Without `includeCenter` a window that opens over the cursor stays as well.
  */
-export function setColorPickWindowMouseAnchoredPosition(
+export function placeAtCursor(
   entry: ColorPickWindowEntry,
   cursor: Point,
   options: { includeCenter?: boolean } = {},
 ): boolean {
-  if (isTemporaryColorPickEditing(entry)) return false;
-  flushDeferredColorPickLayout(entry);
+  if (isTemporaryEditing(entry)) return false;
+  flushDeferredLayout(entry);
   const direction = resolveColorPickOpenDirection(entry.config.openDirection);
   if (direction === 'CENTER' && !options.includeCenter) return true;
 
   const { window, visibleWorkContent, pickerCenterOffset } = entry;
-  const size = getColorPickWindowRuntimeSize(entry);
+  const size = getRuntimeSize(entry);
   const anchored = computeColorPickWindowPosition({
     mouse: cursor,
     size,
@@ -64,12 +54,12 @@ export function setColorPickWindowMouseAnchoredPosition(
   const bounds = { ...anchored, ...size };
   const target = snapColorPickWindowBoundsForDisplay({
     ...bounds,
-    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleWorkContent),
+    ...clampPanelInside(bounds, workArea, visibleWorkContent),
   });
-  captureColorPickWindowWorkAnchors(entry, target);
+  captureWorkAnchors(entry, target);
   if (isSameRectangle(window.getBounds(), target)) return true;
 
-  const placed = setColorPickWindowPositionKeepingSize(
+  const placed = setPositionKeepingSize(
     window,
     target.x,
     target.y,
@@ -78,33 +68,33 @@ export function setColorPickWindowMouseAnchoredPosition(
     visibleWorkContent,
   );
   // Pinned from here on, the window would stay where it stands now.
-  if (!entry.residentHold) writeColorPickPinnedPlace(entry, placed);
+  if (!entry.residentHold) writePinnedPlace(entry, placed);
   return true;
 }
 
 /** Moves a pinned window to a pinned place, or keeps it in view while no display shows that place. */
 export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, position: Point): void {
-  const place = resolveColorPickResidentPinnedPosition(entry, position);
+  const place = resolveResidentPinnedPosition(entry, position);
   if (!place) return;
-  flushDeferredColorPickLayout(entry);
+  flushDeferredLayout(entry);
 
   const { window, visibleWorkContent } = entry;
-  if (entry.displayRestorePosition || !isColorPickPlaceVisible(entry, place)) {
-    pullColorPickWindowInsideCurrentDisplay(entry, false);
-    captureColorPickWindowWorkAnchors(entry, window.getBounds());
+  if (entry.displayRestorePosition || !isPlaceVisible(entry, place)) {
+    pullInsideDisplay(entry, false);
+    captureWorkAnchors(entry, window.getBounds());
     return;
   }
 
-  const size = getColorPickWindowRuntimeSize(entry);
+  const size = getRuntimeSize(entry);
   const bounds = { ...place, ...size };
   const { workArea } = desktop.displays.matching(bounds);
   if (
     isSameRectangle(window.getBounds(), bounds) &&
-    !shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleWorkContent)
+    !shouldPullInside(bounds, workArea, visibleWorkContent)
   ) {
     return;
   }
-  const placed = setColorPickWindowPositionKeepingSize(
+  const placed = setPositionKeepingSize(
     window,
     place.x,
     place.y,
@@ -112,29 +102,26 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
     workArea,
     visibleWorkContent,
   );
-  writeColorPickPinnedPlace(entry, placed);
+  writePinnedPlace(entry, placed);
   if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
-  captureColorPickWindowWorkAnchors(entry, window.getBounds());
+  captureWorkAnchors(entry, window.getBounds());
 }
 
 /** Puts the window where it belongs now; `requested` is the pinned place that a show settled on. */
-export function applyColorPickWindowCurrentPosition(
-  entry: ColorPickWindowEntry,
-  requested?: Point,
-): void {
-  flushDeferredColorPickLayout(entry);
-  if (isTemporaryColorPickEditing(entry)) {
+export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Point): void {
+  flushDeferredLayout(entry);
+  if (isTemporaryEditing(entry)) {
     refitWhileEditing(entry);
     return;
   }
-  if (!isColorPickWindowResidentActive(entry)) {
+  if (!isResidentActive(entry)) {
     runProgrammaticWindowMove(entry, () => {
       const cursor = desktop.displays.cursor();
-      setColorPickWindowMouseAnchoredPosition(entry, cursor, { includeCenter: true });
+      placeAtCursor(entry, cursor, { includeCenter: true });
     });
     return;
   }
-  const place = resolveColorPickResidentPinnedPosition(
+  const place = resolveResidentPinnedPosition(
     entry,
     draggedPositionAheadOfReportedBounds(entry) ?? requested,
   );
@@ -145,9 +132,9 @@ export function applyColorPickWindowCurrentPosition(
 
 function centerOnPrimaryDisplay(entry: ColorPickWindowEntry): void {
   const { workArea } = desktop.displays.primary();
-  const size = getColorPickWindowRuntimeSize(entry);
-  const center = getColorPickCenteredPositionInWorkArea(size, workArea);
-  moveColorPickWindowKeepingSize(entry, center, { workArea });
+  const size = getRuntimeSize(entry);
+  const center = getCenteredPositionInWorkArea(size, workArea);
+  moveKeepingSize(entry, center, { workArea });
 }
 
 /** The corner stays as far as the display allows. */
@@ -155,7 +142,7 @@ function refitInPlace(entry: ColorPickWindowEntry): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  moveColorPickWindowKeepingSize(entry, bounds, { workArea, visibleContent });
+  moveKeepingSize(entry, bounds, { workArea, visibleContent });
 }
 
 /** All of the window is in use, and its anchors wait for the end of editing. */
@@ -163,24 +150,17 @@ function refitWhileEditing(entry: ColorPickWindowEntry): void {
   const { window } = entry;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
-  const size = getColorPickWindowRuntimeSize(entry);
+  const size = getRuntimeSize(entry);
   runProgrammaticWindowMove(entry, () => {
-    setColorPickWindowPositionKeepingSize(window, bounds.x, bounds.y, size, workArea);
+    setPositionKeepingSize(window, bounds.x, bounds.y, size, workArea);
   });
 }
 
 /** Also finds the side of the panel on which a window that follows the cursor has its tab rail. */
-export function applyColorPickWindowPositionBeforeShow(
-  entry: ColorPickWindowEntry,
-  requested?: Point,
-): void {
+export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point): void {
   const mouse = desktop.displays.cursor();
-  applyColorPickWindowCurrentPosition(entry, requested);
-  if (
-    entry.windowMode !== 'temporary' ||
-    isColorPickWindowResidentActive(entry) ||
-    isTemporaryColorPickEditing(entry)
-  ) {
+  placeWhereItBelongs(entry, requested);
+  if (entry.windowMode !== 'temporary' || isResidentActive(entry) || isTemporaryEditing(entry)) {
     return;
   }
   entry.tabPlacement = resolveColorPickTabPlacement({
@@ -194,11 +174,8 @@ export function applyColorPickWindowPositionBeforeShow(
  * Brings a window that follows the cursor to it. A window that opens over the cursor tells which of its
  * points is to lie there.
  */
-export function placeColorPickWindowAtPointer(
-  entry: ColorPickWindowEntry,
-  centerOffset?: Point,
-): void {
-  if (isTemporaryColorPickEditing(entry) || isColorPickWindowResidentActive(entry)) return;
+export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point): void {
+  if (isTemporaryEditing(entry) || isResidentActive(entry)) return;
   if (!centerOffset) {
     followColorPickWindowIfOutsidePick(entry);
     return;
@@ -209,6 +186,6 @@ export function placeColorPickWindowAtPointer(
   if (!isColorPickOutsideFollowActive(entry.windowId)) return;
   const pointer = getColorPickLastPointerPoint() ?? desktop.displays.cursor();
   runProgrammaticWindowMove(entry, () => {
-    setColorPickWindowMouseAnchoredPosition(entry, pointer, { includeCenter: true });
+    placeAtCursor(entry, pointer, { includeCenter: true });
   });
 }

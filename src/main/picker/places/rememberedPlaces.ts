@@ -2,11 +2,11 @@ import { isSamePoint, type Point } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { desktop } from '../../../desktop/current';
-import { getColorPickWindowRuntimeSize } from '../window/lookups';
-import { getColorPickResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
+import { getRuntimeSize } from '../window/lookups';
+import { getResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import {
-  type ColorPickMonitor,
+  type Monitor,
   rememberMonitorLocation,
   resolveMonitorAbsolutePosition,
 } from './monitorLocations';
@@ -16,22 +16,19 @@ import {
 
 type ReportedPlace = PinnedPlace & Pick<ColorPickWindowConfig, 'locations'>;
 
-function getColorPickMonitorBounds(): ColorPickMonitor[] {
+function getMonitorBounds(): Monitor[] {
   const primaryId = desktop.displays.primary().id;
   return desktop.displays
     .all()
     .map(({ id, bounds }, index) => ({ index, isPrimary: id === primaryId, bounds }));
 }
 
-function colorPickPointDisplayId(point: Point | undefined): number | undefined {
+function pointDisplayId(point: Point | undefined): number | undefined {
   return point && desktop.displays.matching({ ...point, width: 1, height: 1 }).id;
 }
 
-export function isColorPickPositionOnAnotherDisplay(
-  a: Point | undefined,
-  b: Point | undefined,
-): boolean {
-  return !!a && !!b && colorPickPointDisplayId(a) !== colorPickPointDisplayId(b);
+export function isPositionOnAnotherDisplay(a: Point | undefined, b: Point | undefined): boolean {
+  return !!a && !!b && pointDisplayId(a) !== pointDisplayId(b);
 }
 
 /** Remembered locations count alone, even when they lead nowhere. */
@@ -40,19 +37,19 @@ export function resolveIncomingPinnedPosition(
   preferredCount?: number,
 ): Point | undefined {
   const { locations } = record;
-  if (!locations) return getColorPickResidentPosition(record);
-  const monitors = getColorPickMonitorBounds();
+  if (!locations) return getResidentPosition(record);
+  const monitors = getMonitorBounds();
   return resolveMonitorAbsolutePosition(locations, monitors, preferredCount);
 }
 
 /** The window's remembered place for the displays connected now. */
-export function getColorPickRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
+export function getRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
   const { locations } = entry.config;
   return locations && resolveIncomingPinnedPosition({ locations }, entry.lastMonitorCount);
 }
 
 /** Where a show wants a pinned window; with `preferStored` the window's own places stand in. */
-export function resolveColorPickShowMonitorPosition(
+export function resolveShowMonitorPosition(
   entry: ColorPickWindowEntry,
   incoming: ReportedPlace,
   preferStored: boolean,
@@ -61,11 +58,11 @@ export function resolveColorPickShowMonitorPosition(
   if (!preferStored) return resolveIncomingPinnedPosition(incoming, lastMonitorCount);
   const { locations } = incoming;
   const requested = locations && resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
-  return requested ?? getColorPickRememberedPosition(entry);
+  return requested ?? getRememberedPosition(entry);
 }
 
 /** The place to adopt, or nothing when the window stays where it is. */
-export function resolveColorPickReportedPinnedPosition(places: {
+export function resolveReportedPinnedPosition(places: {
   live: Point | undefined;
   localPinned: Point | undefined;
   incoming: Point | undefined;
@@ -79,11 +76,11 @@ export function resolveColorPickReportedPinnedPosition(places: {
 }
 
 /** The window stands elsewhere only because displays have changed: its remembered place stays. */
-export function shouldKeepColorPickStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
+export function shouldKeepStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
   if (entry.preferStoredMonitorLocation) return true;
   if (entry.window.isDestroyed()) return false;
-  const remembered = getColorPickRememberedPosition(entry);
-  return isColorPickPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
+  const remembered = getRememberedPosition(entry);
+  return isPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
 }
 
 /** Remembers the pinned place for the displays connected now; answers all remembered places. */
@@ -91,10 +88,10 @@ export function syncColorPickLocationsFromPinnedPosition(
   entry: ColorPickWindowEntry,
 ): MonitorLocations {
   const { config } = entry;
-  const position = getColorPickResidentPosition(config);
-  const monitors = getColorPickMonitorBounds();
+  const position = getResidentPosition(config);
+  const monitors = getMonitorBounds();
   if (!position || monitors.length === 0) return config.locations ?? {};
-  const bounds = { ...position, ...getColorPickWindowRuntimeSize(entry) };
+  const bounds = { ...position, ...getRuntimeSize(entry) };
   config.locations = rememberMonitorLocation(config.locations ?? {}, bounds, monitors);
   entry.lastMonitorCount = monitors.length;
   return config.locations;

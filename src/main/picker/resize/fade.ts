@@ -5,15 +5,15 @@ import { sendToPage } from '../../shell/bridge';
 // A resize by the user changes the native window twice. Around each change the window is invisible, so
 // that nobody sees the page at a size it has not been drawn for.
 
-export const COLOR_PICK_USER_RESIZE_FADE_OUT_MS = 56;
-export const COLOR_PICK_USER_RESIZE_FADE_IN_MS = 96;
+export const USER_RESIZE_FADE_OUT_MS = 56;
+export const USER_RESIZE_FADE_IN_MS = 96;
 /** Between the change and the fade-in. */
-export const COLOR_PICK_USER_RESIZE_GEOMETRY_SETTLE_MS = 34;
-const COLOR_PICK_USER_RESIZE_OPACITY_FRAME_MS = 16;
-export const COLOR_PICK_USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS = 120;
+export const USER_RESIZE_GEOMETRY_SETTLE_MS = 34;
+const USER_RESIZE_OPACITY_FRAME_MS = 16;
+export const USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS = 120;
 
 /** A transparent window on Windows cannot change its opacity without flicker. */
-export function setColorPickWindowOpacity(window: DesktopWindow, opacity: number): void {
+export function setWindowOpacity(window: DesktopWindow, opacity: number): void {
   if (desktop.os !== 'win32' && !window.isDestroyed()) window.setOpacity(opacity);
 }
 
@@ -23,19 +23,19 @@ interface ResizeFadeOptions {
   waitForRendererHidden?: (window: DesktopWindow, onReady: () => void) => () => void;
 }
 
-const colorPickUserResizeOpacityTransitionCancels = new WeakMap<DesktopWindow, () => void>();
+const userResizeOpacityTransitionCancels = new WeakMap<DesktopWindow, () => void>();
 
 /**
  * Fades the window out, runs the step and fades it in again. A new fade or a cancellation runs the step
  * at once if it is still due.
  */
-export function runColorPickUserResizeOpacityTransition(
+export function runUserResizeOpacityTransition(
   window: DesktopWindow,
   hiddenStep: () => void,
   { windowAlreadyHidden, waitForRendererHidden }: ResizeFadeOptions = {},
 ): void {
   const { clock } = desktop;
-  const cancels = colorPickUserResizeOpacityTransitionCancels;
+  const cancels = userResizeOpacityTransitionCancels;
   cancels.get(window)?.();
   if (window.isDestroyed()) return;
 
@@ -66,14 +66,13 @@ export function runColorPickUserResizeOpacityTransition(
     const showFrame = () => {
       if (window.isDestroyed()) return;
       const progress = Math.min(1, Math.max(0, clock.now() - startedAt) / durationMs);
-      setColorPickWindowOpacity(window, start + (target - start) * progress);
-      if (progress < 1)
-        timer = clock.setTimeout(showFrame, COLOR_PICK_USER_RESIZE_OPACITY_FRAME_MS);
+      setWindowOpacity(window, start + (target - start) * progress);
+      if (progress < 1) timer = clock.setTimeout(showFrame, USER_RESIZE_OPACITY_FRAME_MS);
       else onEnd();
     };
     showFrame();
   };
-  const fadeIn = () => fadeTo(1, COLOR_PICK_USER_RESIZE_FADE_IN_MS, forget);
+  const fadeIn = () => fadeTo(1, USER_RESIZE_FADE_IN_MS, forget);
 
   // The window has to be invisible and, where asked, its panel hidden.
   let conditionsLeft = waitForRendererHidden ? 2 : 1;
@@ -82,44 +81,38 @@ export function runColorPickUserResizeOpacityTransition(
     if (conditionsLeft > 0) return;
     runStep();
     if (!isCancelled) {
-      timer = clock.setTimeout(fadeIn, COLOR_PICK_USER_RESIZE_GEOMETRY_SETTLE_MS);
+      timer = clock.setTimeout(fadeIn, USER_RESIZE_GEOMETRY_SETTLE_MS);
     }
   };
   const stopWaiting = waitForRendererHidden?.(window, onHidden);
   if (windowAlreadyHidden) onHidden();
-  else fadeTo(0, COLOR_PICK_USER_RESIZE_FADE_OUT_MS, onHidden);
+  else fadeTo(0, USER_RESIZE_FADE_OUT_MS, onHidden);
 }
 
 /** `restore` leaves the window fully visible, whether it was fading or not. */
-export function cancelColorPickUserResizeOpacityTransition(
-  window: DesktopWindow,
-  restore: boolean,
-): void {
-  const cancel = colorPickUserResizeOpacityTransitionCancels.get(window);
+export function cancelUserResizeOpacityTransition(window: DesktopWindow, restore: boolean): void {
+  const cancel = userResizeOpacityTransitionCancels.get(window);
   if (cancel) {
-    setColorPickWindowOpacity(window, 0);
+    setWindowOpacity(window, 0);
     cancel();
   }
-  if (restore) setColorPickWindowOpacity(window, 1);
+  if (restore) setWindowOpacity(window, 1);
 }
 
 // The page hides its panel before the window collapses around it, else the panel would jump.
 
-const colorPickUserResizeCollapseReadyResolvers = new Map<
-  number,
-  { token: number; resolve: () => void }
->();
-let colorPickUserResizeCollapseToken = 0;
+const userResizeCollapseReadyResolvers = new Map<number, { token: number; resolve: () => void }>();
+let userResizeCollapseToken = 0;
 
 /** Calls `onReady` once the page has hidden its panel, or shortly after in any case. */
-export function waitForColorPickRendererHiddenBeforeCollapse(
+export function waitForRendererHiddenBeforeCollapse(
   { id, page }: DesktopWindow,
   onReady: () => void,
 ): () => void {
   const { clock } = desktop;
-  const resolvers = colorPickUserResizeCollapseReadyResolvers;
-  colorPickUserResizeCollapseToken += 1;
-  const token = colorPickUserResizeCollapseToken;
+  const resolvers = userResizeCollapseReadyResolvers;
+  userResizeCollapseToken += 1;
+  const token = userResizeCollapseToken;
   if (page.isDestroyed()) {
     onReady();
     return () => {};
@@ -132,14 +125,14 @@ export function waitForColorPickRendererHiddenBeforeCollapse(
     stopWaiting();
     onReady();
   };
-  const timer = clock.setTimeout(resolve, COLOR_PICK_USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS);
+  const timer = clock.setTimeout(resolve, USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS);
   resolvers.set(id, { token, resolve });
   sendToPage(page, 'ColorPickWindowUserResizeCollapsePrepare', token);
   return stopWaiting;
 }
 
 /** An answer to an earlier question is ignored. */
-export function resolveColorPickUserResizeCollapseReady(windowId: number, token: unknown): void {
-  const waiting = colorPickUserResizeCollapseReadyResolvers.get(windowId);
+export function resolveUserResizeCollapseReady(windowId: number, token: unknown): void {
+  const waiting = userResizeCollapseReadyResolvers.get(windowId);
   if (waiting?.token === token) waiting?.resolve();
 }

@@ -4,19 +4,19 @@ import type {
   ColorPickUserResizeGeometry,
 } from '../../../common/picker/windowRecords';
 import type { VisibleWorkContent } from '../window/registry';
-import { resolveColorPickVisibleWorkBounds } from '../window/visibleContent';
+import { resolveVisibleWorkBounds } from '../window/visibleContent';
 
 // While the user drags an edge of the panel, the native window is a tall transparent carrier and the
 // page draws the panel inside it.
 
-export interface ColorPickUserResizeTransaction {
+export interface UserResizeTransaction {
   /** The carrier. */
   physicalBounds: Rectangle;
   visualGeometry: ColorPickUserResizeGeometry;
 }
 
 /** Where the panel shows before the resize, with its margins. */
-export function resolveColorPickUserResizeVisibleStartBounds(start: {
+export function resolveUserResizeVisibleStartBounds(start: {
   nativeBounds: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
   deferredBounds: Size | undefined;
@@ -31,7 +31,7 @@ export function resolveColorPickUserResizeVisibleStartBounds(start: {
       return { ...nativeBounds, y: nativeBounds.y + offset, height };
     }
   } else {
-    const panel = resolveColorPickVisibleWorkBounds({ windowBounds: nativeBounds, visibleContent });
+    const panel = resolveVisibleWorkBounds({ windowBounds: nativeBounds, visibleContent });
     if (panel) return panel;
   }
   if (deferredBounds && deferredBounds.height < nativeBounds.height - 1) {
@@ -42,13 +42,13 @@ export function resolveColorPickUserResizeVisibleStartBounds(start: {
 }
 
 /** The carrier reaches down to the end of the display. */
-export function getColorPickUserResizeStartTransaction(
+export function getUserResizeStartTransaction(
   startBounds: Rectangle,
   { bounds: display }: { bounds: Rectangle },
-): ColorPickUserResizeTransaction {
+): UserResizeTransaction {
   const { y, height } = startBounds;
   const toDisplayBottom = display.y + display.height - y;
-  return getColorPickUserResizeFrameTransaction({
+  return getUserResizeFrameTransaction({
     physicalBounds: { ...startBounds, height: Math.max(height, toDisplayBottom) },
     windowY: y,
     visibleWindowHeight: height,
@@ -56,23 +56,23 @@ export function getColorPickUserResizeStartTransaction(
 }
 
 /** Turns the window into the carrier; answers the one that the window system has really made. */
-export function enterColorPickUserResizeCarrier(carrier: {
-  transaction: ColorPickUserResizeTransaction;
+export function enterUserResizeCarrier(carrier: {
+  transaction: UserResizeTransaction;
   hide: () => void;
   applyBounds: (bounds: Rectangle) => void;
   readBounds: () => Rectangle;
-}): ColorPickUserResizeTransaction {
+}): UserResizeTransaction {
   const { physicalBounds, visualGeometry } = carrier.transaction;
   carrier.hide();
   carrier.applyBounds(physicalBounds);
-  return getColorPickUserResizeFrameTransaction({
+  return getUserResizeFrameTransaction({
     ...visualGeometry,
     physicalBounds: carrier.readBounds(),
   });
 }
 
 /** The carrier stretched up to the top of the display; nothing when it reaches that already. */
-export function getColorPickUserResizeExpandedCarrierBounds(
+export function getUserResizeExpandedCarrierBounds(
   carrierBounds: Rectangle,
   { bounds: display }: { bounds: Rectangle },
 ): Rectangle | null {
@@ -82,11 +82,11 @@ export function getColorPickUserResizeExpandedCarrierBounds(
 }
 
 /** The panel at some place inside the carrier. */
-export function getColorPickUserResizeFrameTransaction(frame: {
+export function getUserResizeFrameTransaction(frame: {
   physicalBounds: Rectangle;
   windowY: number;
   visibleWindowHeight: number;
-}): ColorPickUserResizeTransaction {
+}): UserResizeTransaction {
   const { physicalBounds, windowY, visibleWindowHeight } = frame;
   return {
     physicalBounds,
@@ -100,7 +100,7 @@ export function getColorPickUserResizeFrameTransaction(frame: {
 }
 
 /** Differences below half a pixel cannot be seen. */
-export function shouldSendColorPickUserResizeTick(
+export function shouldSendUserResizeTick(
   previous: ColorPickUserResizeGeometry | undefined,
   next: ColorPickUserResizeGeometry,
 ): boolean {

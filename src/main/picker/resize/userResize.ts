@@ -12,45 +12,42 @@ import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import { dropDeferredColorPickLayout } from '../layout/applyLayout';
+import { dropDeferredLayout } from '../layout/applyLayout';
 import { SCREEN_EDGE_GAP } from '../layout/geometry';
 import { setUserResizedWindow } from '../moves/activeResize';
 import {
   beginProgrammaticWindowMove,
-  clearPendingColorPickLayout,
+  clearPendingLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
+import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { animateWindowVerticalBounds } from '../window/animation';
 import {
-  clearColorPickNativeWindowDragState,
-  finishColorPickNativeWindowDrag,
-} from '../moves/userDrag';
-import { animateColorPickWindowVerticalBounds } from '../window/animation';
-import {
-  ensureColorPickWindowAlwaysOnTop,
-  lockColorPickWindowSize,
-  openColorPickWindowSizeLimits,
-  setColorPickWindowBounds,
-  setColorPickWindowPositionKeepingSize,
+  ensureWindowAlwaysOnTop,
+  lockWindowSize,
+  openWindowSizeLimits,
+  setPositionKeepingSize,
+  setWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { commitColorPickPinnedPlace } from '../window/pinnedPlace';
+import { commitPinnedPlace } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
-import { captureColorPickWindowWorkAnchors } from '../window/workAnchors';
+import { captureWorkAnchors } from '../window/workAnchors';
 import {
-  cancelColorPickUserResizeOpacityTransition,
-  runColorPickUserResizeOpacityTransition,
-  setColorPickWindowOpacity,
-  waitForColorPickRendererHiddenBeforeCollapse,
+  cancelUserResizeOpacityTransition,
+  runUserResizeOpacityTransition,
+  setWindowOpacity,
+  waitForRendererHiddenBeforeCollapse,
 } from './fade';
 import {
   createColorPickUserResizeEndPayload,
-  enterColorPickUserResizeCarrier,
-  getColorPickUserResizeExpandedCarrierBounds,
-  getColorPickUserResizeFrameTransaction,
-  getColorPickUserResizeStartTransaction,
-  resolveColorPickUserResizeVisibleStartBounds,
-  shouldSendColorPickUserResizeTick,
+  enterUserResizeCarrier,
+  getUserResizeExpandedCarrierBounds,
+  getUserResizeFrameTransaction,
+  getUserResizeStartTransaction,
+  resolveUserResizeVisibleStartBounds,
+  shouldSendUserResizeTick,
 } from './geometry';
 import { captureResizePointer, type ResizePointer } from './pointer';
 
@@ -59,13 +56,13 @@ import { captureResizePointer, type ResizePointer } from './pointer';
 // and the carrier collapses to the panel at the end.
 
 /** A release that is never reported ends the resize all the same. */
-export const COLOR_PICK_USER_RESIZE_TIMEOUT_MS = 15_000;
+export const USER_RESIZE_TIMEOUT_MS = 15_000;
 /** A shorter way of the pointer was a click. */
-export const COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
+export const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
 /** Let go at this share of the natural height, the panel takes its natural height. */
-export const COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO = 0.9;
+export const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
 
-export interface ColorPickUserResizeState {
+export interface UserResizeState {
   readonly entry: ColorPickWindowEntry;
   readonly edge: 'top' | 'bottom';
   readonly tabId: string;
@@ -94,10 +91,10 @@ export interface ColorPickUserResizeState {
 }
 
 /** One resize at a time in the whole process. */
-let activeColorPickUserResize: ColorPickUserResizeState | undefined;
+let activeUserResize: UserResizeState | undefined;
 
 /** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
-export function beginColorPickUserResize(
+export function beginUserResize(
   entry: ColorPickWindowEntry,
   request: ColorPickUserResizeRequest,
 ): ColorPickUserResizeStart | null {
@@ -105,7 +102,7 @@ export function beginColorPickUserResize(
   if (!isShown(window)) return null;
   finishAnyPenDrag();
   // A drag of this window is over, although its end may never have been reported.
-  clearColorPickNativeWindowDragState(entry);
+  clearDragState(entry);
   const earlierEnds = endEarlierResizes(entry);
   entry.cancelLayoutAnimation?.();
 
@@ -113,18 +110,18 @@ export function beginColorPickUserResize(
   const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
   const { startBounds, edge, naturalHeight, pointer } = resize;
   const display = desktop.displays.matching(startBounds);
-  clearPendingColorPickLayout(entry);
-  dropDeferredColorPickLayout(entry);
+  clearPendingLayout(entry);
+  dropDeferredLayout(entry);
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
-  activeColorPickUserResize = resize;
+  activeUserResize = resize;
   setUserResizedWindow(entry);
   try {
-    const carrier = enterColorPickUserResizeCarrier({
-      transaction: getColorPickUserResizeStartTransaction(startBounds, display),
+    const carrier = enterUserResizeCarrier({
+      transaction: getUserResizeStartTransaction(startBounds, display),
       hide() {
-        cancelColorPickUserResizeOpacityTransition(window, false);
-        setColorPickWindowOpacity(window, 0);
+        cancelUserResizeOpacityTransition(window, false);
+        setWindowOpacity(window, 0);
       },
       applyBounds: bounds => applyCarrierBounds(window, bounds),
       readBounds: () => window.getBounds(),
@@ -133,11 +130,11 @@ export function beginColorPickUserResize(
     resize.lastSentVisualGeometry = carrier.visualGeometry;
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
-    activeColorPickUserResize = undefined;
+    activeUserResize = undefined;
     setUserResizedWindow(undefined);
     pointer.release();
     endCarrierMove(entry);
-    setColorPickWindowOpacity(window, 1);
+    setWindowOpacity(window, 1);
     tellEnds(entry, earlierEnds);
     return null;
   }
@@ -145,20 +142,14 @@ export function beginColorPickUserResize(
   entry.visibleWorkContent = withoutBand(entry.visibleWorkContent, nativeBounds, resize);
   const { physicalBounds, lastSentVisualGeometry } = resize;
   if (edge === 'top' && naturalHeight > startBounds.height) {
-    resize.pendingCarrierBounds = getColorPickUserResizeExpandedCarrierBounds(
-      physicalBounds,
-      display,
-    );
+    resize.pendingCarrierBounds = getUserResizeExpandedCarrierBounds(physicalBounds, display);
   }
-  resize.timeout = desktop.clock.setTimeout(
-    () => finish(resize, true),
-    COLOR_PICK_USER_RESIZE_TIMEOUT_MS,
-  );
+  resize.timeout = desktop.clock.setTimeout(() => finish(resize, true), USER_RESIZE_TIMEOUT_MS);
   pointer.follow({
     move: screenY => followPointer(resize, screenY),
     end: commit => finish(resize, commit),
   });
-  runColorPickUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
+  runUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
   return {
     ...(lastSentVisualGeometry as ColorPickUserResizeGeometry),
     carrierExpandPending: resize.pendingCarrierBounds !== null,
@@ -182,9 +173,9 @@ function endEarlierResizes(entry: ColorPickWindowEntry): ColorPickUserResizeEnd[
   const unheardEnds: ColorPickUserResizeEnd[] = [];
   waiting = { entry, unheardEnds };
   try {
-    endColorPickUserResize(false);
+    endUserResize(false);
     // A resize that still fades has not collapsed its carrier yet.
-    cancelColorPickUserResizeOpacityTransition(entry.window, true);
+    cancelUserResizeOpacityTransition(entry.window, true);
   } finally {
     waiting = undefined;
   }
@@ -199,10 +190,10 @@ function createResize(
   entry: ColorPickWindowEntry,
   request: ColorPickUserResizeRequest,
   nativeBounds: Rectangle,
-): Omit<ColorPickUserResizeState, 'earlierEnds'> {
+): Omit<UserResizeState, 'earlierEnds'> {
   const { window, visibleWorkContent, deferredLayoutBounds } = entry;
   const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
-  const startBounds = resolveColorPickUserResizeVisibleStartBounds({
+  const startBounds = resolveUserResizeVisibleStartBounds({
     nativeBounds,
     visibleContent: visibleWorkContent,
     deferredBounds: deferredLayoutBounds,
@@ -243,7 +234,7 @@ function createResize(
 function withoutBand(
   visibleContent: VisibleWorkContent | undefined,
   nativeBounds: Rectangle,
-  { startBounds, outerVerticalInset }: ColorPickUserResizeState,
+  { startBounds, outerVerticalInset }: UserResizeState,
 ): VisibleWorkContent | undefined {
   if (visibleContent?.anchor === 'top' && startBounds.y !== nativeBounds.y) {
     return { ...visibleContent, offsetY: Math.round(outerVerticalInset / 2) };
@@ -253,8 +244,8 @@ function withoutBand(
 
 function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
   const carrier = snapColorPickWindowBoundsForDisplay(bounds);
-  openColorPickWindowSizeLimits(window, carrier);
-  setColorPickWindowBounds(window, carrier);
+  openWindowSizeLimits(window, carrier);
+  setWindowBounds(window, carrier);
 }
 
 function endCarrierMove(entry: ColorPickWindowEntry): void {
@@ -263,10 +254,10 @@ function endCarrierMove(entry: ColorPickWindowEntry): void {
 }
 
 /** For a panel that is to grow beyond the top of its carrier; nothing when there is no need. */
-export function expandColorPickUserResizeCarrier(
+export function expandUserResizeCarrier(
   entry: ColorPickWindowEntry,
 ): ColorPickUserResizeGeometry | null {
-  const resize = activeColorPickUserResize;
+  const resize = activeUserResize;
   if (resize?.entry !== entry || resize.stopSnap || entry.window.isDestroyed()) return null;
   const { pendingCarrierBounds } = resize;
   if (!pendingCarrierBounds) return null;
@@ -277,8 +268,8 @@ export function expandColorPickUserResizeCarrier(
   return resize.lastSentVisualGeometry;
 }
 
-function geometryOf(resize: ColorPickUserResizeState): ColorPickUserResizeGeometry {
-  return getColorPickUserResizeFrameTransaction({
+function geometryOf(resize: UserResizeState): ColorPickUserResizeGeometry {
+  return getUserResizeFrameTransaction({
     physicalBounds: resize.physicalBounds,
     windowY: resize.lastWindowY,
     visibleWindowHeight: resize.lastVisibleWindowHeight,
@@ -286,17 +277,17 @@ function geometryOf(resize: ColorPickUserResizeState): ColorPickUserResizeGeomet
 }
 
 /** The mouse as the input hook sees it, in logical pixels; pens report themselves. */
-export function followMouseInColorPickUserResize(screenY: number): void {
-  const resize = activeColorPickUserResize;
+export function followMouseInUserResize(screenY: number): void {
+  const resize = activeUserResize;
   if (resize?.pointer.backend === 'legacy_mouse') followPointer(resize, screenY);
 }
 
-export function releaseMouseInColorPickUserResize(): void {
-  if (activeColorPickUserResize?.pointer.backend === 'legacy_mouse') endColorPickUserResize(true);
+export function releaseMouseInUserResize(): void {
+  if (activeUserResize?.pointer.backend === 'legacy_mouse') endUserResize(true);
 }
 
-function followPointer(resize: ColorPickUserResizeState, screenY: number): void {
-  if (resize !== activeColorPickUserResize || resize.stopSnap) return;
+function followPointer(resize: UserResizeState, screenY: number): void {
+  if (resize !== activeUserResize || resize.stopSnap) return;
   if (!isShown(resize.entry.window)) {
     finish(resize, false);
     return;
@@ -309,45 +300,45 @@ function followPointer(resize: ColorPickUserResizeState, screenY: number): void 
 }
 
 /** The opposite edge stays where it is. */
-function movePanelEdge(resize: ColorPickUserResizeState, height: number): void {
+function movePanelEdge(resize: UserResizeState, height: number): void {
   const { edge, startBounds, entry } = resize;
   const fixedBottom = startBounds.y + startBounds.height;
   resize.lastVisibleWindowHeight = height;
   resize.lastWindowY = edge === 'top' ? fixedBottom - height : startBounds.y;
   const geometry = geometryOf(resize);
-  if (!shouldSendColorPickUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
+  if (!shouldSendUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
   resize.lastSentVisualGeometry = geometry;
   sendToPage(entry.window.page, 'ColorPickWindowUserResizeTick', geometry);
 }
 
-export function endColorPickUserResize(commit: boolean): void {
-  if (activeColorPickUserResize) finish(activeColorPickUserResize, commit);
+export function endUserResize(commit: boolean): void {
+  if (activeUserResize) finish(activeUserResize, commit);
 }
 
 /** Without commit; for a window that is about to go. */
-export function endColorPickUserResizeOf(entry: ColorPickWindowEntry): void {
-  if (activeColorPickUserResize?.entry === entry) endColorPickUserResize(false);
+export function endUserResizeOf(entry: ColorPickWindowEntry): void {
+  if (activeUserResize?.entry === entry) endUserResize(false);
 }
 
-function finish(resize: ColorPickUserResizeState, commit: boolean): void {
-  if (resize !== activeColorPickUserResize) return;
+function finish(resize: UserResizeState, commit: boolean): void {
+  if (resize !== activeUserResize) return;
   const isSnapping = resize.stopSnap !== undefined;
   if (isSnapping && commit) return;
   desktop.clock.clearTimeout(resize.timeout);
   const { naturalHeight, lastVisibleWindowHeight, entry } = resize;
-  const snapsFrom = Math.round(naturalHeight * COLOR_PICK_USER_RESIZE_FULL_SNAP_RATIO);
+  const snapsFrom = Math.round(naturalHeight * USER_RESIZE_FULL_SNAP_RATIO);
   if (commit && !entry.window.isDestroyed() && lastVisibleWindowHeight >= snapsFrom) {
-    animateColorPickUserResizeSnap(resize);
+    animateUserResizeSnap(resize);
   } else {
     complete(resize, commit);
   }
 }
 
-function animateColorPickUserResizeSnap(resize: ColorPickUserResizeState): void {
+function animateUserResizeSnap(resize: UserResizeState): void {
   const { startBounds, naturalHeight, lastVisibleWindowHeight } = resize;
   // Both may end at once, within the call.
   resize.stopSnap = () => {};
-  const stopSnap = animateColorPickWindowVerticalBounds({
+  const stopSnap = animateWindowVerticalBounds({
     from: { ...startBounds, height: lastVisibleWindowHeight },
     to: { ...startBounds, height: naturalHeight },
     apply: ({ height }) => movePanelEdge(resize, height),
@@ -357,11 +348,11 @@ function animateColorPickUserResizeSnap(resize: ColorPickUserResizeState): void 
 }
 
 /** The resize is over; the window still has to collapse to its panel. */
-function complete(resize: ColorPickUserResizeState, commit: boolean): void {
-  if (resize !== activeColorPickUserResize) return;
+function complete(resize: UserResizeState, commit: boolean): void {
+  if (resize !== activeUserResize) return;
   const { entry, pointer } = resize;
   const { window } = entry;
-  activeColorPickUserResize = undefined;
+  activeUserResize = undefined;
   setUserResizedWindow(undefined);
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
@@ -371,32 +362,32 @@ function complete(resize: ColorPickUserResizeState, commit: boolean): void {
   if (commit && isShown(window)) {
     // When the window's top moves, the panel inside it would jump.
     const movesTop = Math.round(resize.lastWindowY) !== resize.physicalBounds.y;
-    runColorPickUserResizeOpacityTransition(window, collapse, {
-      ...(movesTop && { waitForRendererHidden: waitForColorPickRendererHiddenBeforeCollapse }),
+    runUserResizeOpacityTransition(window, collapse, {
+      ...(movesTop && { waitForRendererHidden: waitForRendererHiddenBeforeCollapse }),
     });
     return;
   }
-  cancelColorPickUserResizeOpacityTransition(window, false);
+  cancelUserResizeOpacityTransition(window, false);
   collapse();
-  setColorPickWindowOpacity(window, 1);
+  setWindowOpacity(window, 1);
 }
 
-function collapseCarrier(resize: ColorPickUserResizeState, commit: boolean): void {
+function collapseCarrier(resize: UserResizeState, commit: boolean): void {
   const { entry, startBounds, tabId, outerVerticalInset, naturalHeight } = resize;
   const { window } = entry;
   if (window.isDestroyed()) return;
-  setColorPickWindowPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
+  setPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
     width: startBounds.width,
     height: resize.lastVisibleWindowHeight,
   });
-  ensureColorPickWindowAlwaysOnTop(window);
+  ensureWindowAlwaysOnTop(window);
   const bounds = window.getBounds();
-  lockColorPickWindowSize(window, bounds);
-  captureColorPickWindowWorkAnchors(entry, bounds);
-  if (!entry.residentHold) commitColorPickPinnedPlace(entry, bounds);
+  lockWindowSize(window, bounds);
+  captureWorkAnchors(entry, bounds);
+  if (!entry.residentHold) commitPinnedPlace(entry, bounds);
   endCarrierMove(entry);
 
-  const isClick = Math.abs(resize.lastDeltaY) < COLOR_PICK_USER_RESIZE_COMMIT_THRESHOLD_PX;
+  const isClick = Math.abs(resize.lastDeltaY) < USER_RESIZE_COMMIT_THRESHOLD_PX;
   const end = createColorPickUserResizeEndPayload({
     tabId,
     committed: commit && !isClick,

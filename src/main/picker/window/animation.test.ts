@@ -3,11 +3,11 @@ import type { Rectangle } from '../../../common/geometry';
 import { installDesktop } from '../../../desktop/current';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
 import {
-  animateColorPickWindowPosition,
-  animateColorPickWindowVerticalBounds,
-  createColorPickWindowLayoutSettlement,
-  getColorPickWindowAnimationFrameInterval,
-  getColorPickWindowVerticalAnimationBounds,
+  animateWindowPosition,
+  animateWindowVerticalBounds,
+  createAnimationEnd,
+  getAnimationFrameInterval,
+  getVerticalAnimationBounds,
 } from './animation';
 
 const from = { x: 10, y: 100, width: 200, height: 300 };
@@ -20,18 +20,18 @@ beforeEach(() => {
 });
 
 test('frames follow the display’s refresh rate within limits', () => {
-  const hz = [144, 240, 24, 60, 0, -1, undefined].map(getColorPickWindowAnimationFrameInterval);
+  const hz = [144, 240, 24, 60, 0, -1, undefined].map(getAnimationFrameInterval);
   expect(hz.map(Math.round)).toEqual([8, 8, 33, 17, 17, 17, 17]);
 });
 
 test('half way through the time most of the way is done', () => {
-  const half = getColorPickWindowVerticalAnimationBounds(from, to, 0.5);
+  const half = getVerticalAnimationBounds(from, to, 0.5);
   expect(half).toEqual({ x: 50, y: 188, width: 220, height: 212 });
 });
 
 test.each([
-  ['glide', animateColorPickWindowPosition, { ...to, x: 10, y: 100 }],
-  ['vertical', animateColorPickWindowVerticalBounds, { ...to, y: 100, height: 300 }],
+  ['glide', animateWindowPosition, { ...to, x: 10, y: 100 }],
+  ['vertical', animateWindowVerticalBounds, { ...to, y: 100, height: 300 }],
 ])('%s: first frame at once, target after 240 ms, no frame twice', async (_, animate, first) => {
   const frames: Rectangle[] = [];
   const onComplete = vi.fn();
@@ -52,7 +52,7 @@ test('cancelling, even from within a frame, ends the animation without completin
   const apply = vi.fn(() => {
     if (apply.mock.calls.length === 3) cancel();
   });
-  const cancel = animateColorPickWindowPosition({ from, to, apply, onComplete });
+  const cancel = animateWindowPosition({ from, to, apply, onComplete });
   await system.clock.advance(1000);
   expect(apply).toHaveBeenCalledTimes(3);
   expect(onComplete).not.toHaveBeenCalled();
@@ -62,13 +62,13 @@ test('a change without way to go is applied at once, by the window system only i
   const apply = vi.fn();
   const onComplete = vi.fn();
   const wider = { ...from, width: 250 };
-  animateColorPickWindowVerticalBounds({ from, to: wider, apply, onComplete });
+  animateWindowVerticalBounds({ from, to: wider, apply, onComplete });
   expect(apply).toHaveBeenCalledExactlyOnceWith(wider);
   expect(onComplete).toHaveBeenCalledOnce();
 
   const applyNativeAnimation = vi.fn();
   const native = { from, to: wider, apply, applyNativeAnimation, onComplete };
-  animateColorPickWindowVerticalBounds(native);
+  animateWindowVerticalBounds(native);
   expect(applyNativeAnimation).toHaveBeenCalledExactlyOnceWith(wider);
   await system.clock.advance(239);
   expect(onComplete).toHaveBeenCalledOnce();
@@ -80,7 +80,7 @@ test('a change without way to go is applied at once, by the window system only i
 test('a settlement cleans up once, and tells only of completion', () => {
   const calls: string[] = [];
   const settlement = () =>
-    createColorPickWindowLayoutSettlement({
+    createAnimationEnd({
       cleanup: () => calls.push('cleanup'),
       onSettled: bounds => calls.push(`settled at ${bounds.x}`),
     });

@@ -3,13 +3,13 @@ import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 
 /** Every animation lasts this long, the window system's own included. */
-const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_DURATION_MS = 240;
-const DEFAULT_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 60;
-const MIN_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 30;
-const MAX_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ = 120;
-const COLOR_PICK_WINDOW_LAYOUT_ANIMATION_FRAME_MS = 1000 / 60;
+const ANIMATION_DURATION_MS = 240;
+const DEFAULT_ANIMATION_FREQUENCY_HZ = 60;
+const MIN_ANIMATION_FREQUENCY_HZ = 30;
+const MAX_ANIMATION_FREQUENCY_HZ = 120;
+const ANIMATION_FRAME_MS = 1000 / 60;
 
-export interface ColorPickWindowAnimation {
+export interface WindowAnimation {
   from: Rectangle;
   to: Rectangle;
   apply: (bounds: Rectangle) => void;
@@ -22,15 +22,12 @@ export interface ColorPickWindowAnimation {
 type CancelAnimation = () => void;
 type FrameAt = (from: Rectangle, to: Rectangle, progress: number) => Rectangle;
 
-export function getColorPickWindowAnimationFrameInterval(refreshRate: number | undefined): number {
+export function getAnimationFrameInterval(refreshRate: number | undefined): number {
   const hz =
     refreshRate && refreshRate > 0 && Number.isFinite(refreshRate)
       ? refreshRate
-      : DEFAULT_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ;
-  const clamped = Math.min(
-    MAX_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ,
-    Math.max(MIN_COLOR_PICK_WINDOW_ANIMATION_FREQUENCY_HZ, hz),
-  );
+      : DEFAULT_ANIMATION_FREQUENCY_HZ;
+  const clamped = Math.min(MAX_ANIMATION_FREQUENCY_HZ, Math.max(MIN_ANIMATION_FREQUENCY_HZ, hz));
   return 1000 / clamped;
 }
 
@@ -40,7 +37,7 @@ function cubicBezierCoordinate(t: number, p1: number, p2: number): number {
 }
 
 /** Fast at first, then settling softly: the curve through (0.2, 0) and (0, 1). */
-function colorPickerLayoutEase(progress: number): number {
+function layoutEase(progress: number): number {
   let low = 0;
   let high = 1;
   for (let step = 0; step < 12; step++) {
@@ -62,11 +59,11 @@ function roundWindowCoordinate(value: number): number {
 
 function easeInside(progress: number): number {
   const clamped = Math.min(1, Math.max(0, progress));
-  return clamped === 0 || clamped === 1 ? clamped : colorPickerLayoutEase(clamped);
+  return clamped === 0 || clamped === 1 ? clamped : layoutEase(clamped);
 }
 
 /** The target's x and width hold from the first frame on. */
-export function getColorPickWindowVerticalAnimationBounds(
+export function getVerticalAnimationBounds(
   from: Rectangle,
   to: Rectangle,
   progress: number,
@@ -80,11 +77,7 @@ export function getColorPickWindowVerticalAnimationBounds(
 }
 
 /** The target's size holds from the first frame on. */
-function getColorPickWindowPositionAnimationBounds(
-  from: Rectangle,
-  to: Rectangle,
-  progress: number,
-): Rectangle {
+function getPositionAnimationBounds(from: Rectangle, to: Rectangle, progress: number): Rectangle {
   const eased = easeInside(progress);
   if (eased === 0) return { ...to, x: from.x, y: from.y };
   if (eased === 1) return to;
@@ -96,38 +89,32 @@ function getColorPickWindowPositionAnimationBounds(
 }
 
 /** Glides the window to the target's position; the first frame is applied within the call. */
-export function animateColorPickWindowPosition(
-  animation: ColorPickWindowAnimation & { frameIntervalMs?: number },
+export function animateWindowPosition(
+  animation: WindowAnimation & { frameIntervalMs?: number },
 ): CancelAnimation {
-  const { from, to, frameIntervalMs = COLOR_PICK_WINDOW_LAYOUT_ANIMATION_FRAME_MS } = animation;
+  const { from, to, frameIntervalMs = ANIMATION_FRAME_MS } = animation;
   if (from.x === to.x && from.y === to.y) return applyAtOnce(animation);
-  return runAnimation(animation, getColorPickWindowPositionAnimationBounds, frameIntervalMs);
+  return runAnimation(animation, getPositionAnimationBounds, frameIntervalMs);
 }
 
 /** Moves the window's top edge and height to the target's. */
-export function animateColorPickWindowVerticalBounds(
-  animation: ColorPickWindowAnimation,
-): CancelAnimation {
+export function animateWindowVerticalBounds(animation: WindowAnimation): CancelAnimation {
   const { from, to, applyNativeAnimation } = animation;
   // The window system still animates a change of x or width.
   if (from.y === to.y && from.height === to.height && !applyNativeAnimation) {
     return applyAtOnce(animation);
   }
-  return runAnimation(
-    animation,
-    getColorPickWindowVerticalAnimationBounds,
-    COLOR_PICK_WINDOW_LAYOUT_ANIMATION_FRAME_MS,
-  );
+  return runAnimation(animation, getVerticalAnimationBounds, ANIMATION_FRAME_MS);
 }
 
-function applyAtOnce({ to, apply, onComplete }: ColorPickWindowAnimation): CancelAnimation {
+function applyAtOnce({ to, apply, onComplete }: WindowAnimation): CancelAnimation {
   apply(to);
   onComplete?.();
   return () => {};
 }
 
 function runAnimation(
-  { from, to, apply, onComplete, applyNativeAnimation }: ColorPickWindowAnimation,
+  { from, to, apply, onComplete, applyNativeAnimation }: WindowAnimation,
   frameAt: FrameAt,
   frameIntervalMs: number,
 ): CancelAnimation {
@@ -148,12 +135,12 @@ function runAnimation(
   };
   // Progress follows the clock, so that late timers skip frames and never lengthen the animation.
   const showNextFrame = () => {
-    showFrame((clock.monotonic() - start) / COLOR_PICK_WINDOW_LAYOUT_ANIMATION_DURATION_MS);
+    showFrame((clock.monotonic() - start) / ANIMATION_DURATION_MS);
   };
 
   if (applyNativeAnimation) {
     applyNativeAnimation(to);
-    timer = clock.setTimeout(() => onComplete?.(), COLOR_PICK_WINDOW_LAYOUT_ANIMATION_DURATION_MS);
+    timer = clock.setTimeout(() => onComplete?.(), ANIMATION_DURATION_MS);
   } else {
     showFrame(0);
   }
@@ -163,16 +150,16 @@ function runAnimation(
   };
 }
 
-export interface ColorPickWindowLayoutSettlement {
+export interface AnimationEnd {
   complete(bounds: Rectangle): void;
   cancel(): void;
 }
 
 /** Whichever end of an animation comes first cleans up, once; only completion is told. */
-export function createColorPickWindowLayoutSettlement(options: {
+export function createAnimationEnd(options: {
   cleanup: () => void;
   onSettled?: (bounds: Rectangle) => void;
-}): ColorPickWindowLayoutSettlement {
+}): AnimationEnd {
   let isSettled = false;
   const settle = (afterCleanup?: () => void) => {
     if (isSettled) return;

@@ -8,8 +8,8 @@ import {
   raiseVisibleWindowsAboveColorPicker,
   scheduleRaiseColorPickWindowOnInsidePress,
 } from '../../input/raiseWindows';
-import { roundBounds, snapColorPickBoundsToDevicePixels } from './devicePixels';
-import { clampColorPickWindowBoundsByVisibleContent } from './keepInView';
+import { roundBounds, snapBoundsToDevicePixels } from './devicePixels';
+import { clampPanelInside } from './keepInView';
 import type { VisibleWorkContent } from './registry';
 
 /** Whole pixels; on Windows also whole device pixels of the display that shows the bounds. */
@@ -17,15 +17,11 @@ export function snapColorPickWindowBoundsForDisplay(bounds: Rectangle): Rectangl
   const rounded = roundBounds(bounds);
   if (desktop.os !== 'win32') return rounded;
   const { scaleFactor } = desktop.displays.matching(rounded);
-  return snapColorPickBoundsToDevicePixels(rounded, scaleFactor);
+  return snapBoundsToDevicePixels(rounded, scaleFactor);
 }
 
 /** `animate` asks for the window system's own animation, which only macOS has. */
-export function setColorPickWindowBounds(
-  window: DesktopWindow,
-  bounds: Rectangle,
-  animate = false,
-): void {
+export function setWindowBounds(window: DesktopWindow, bounds: Rectangle, animate = false): void {
   if (window.isDestroyed()) return;
   const snapped = snapColorPickWindowBoundsForDisplay(bounds);
   if (!isSameRectangle(window.getBounds(), snapped)) window.setBounds(snapped, animate);
@@ -34,30 +30,26 @@ export function setColorPickWindowBounds(
 // A picker window at rest cannot be resized: its smallest size, and on Windows its largest size too, is
 // the size that it has. These limits bind the program as well, so they open before every change.
 
-export function openColorPickWindowSizeLimits(window: DesktopWindow, maximum: Size): void {
+export function openWindowSizeLimits(window: DesktopWindow, maximum: Size): void {
   window.setMinimumSize({ width: 1, height: 1 });
   if (desktop.os === 'win32') window.setMaximumSize(sizeOf(maximum));
 }
 
-export function lockColorPickWindowSize(window: DesktopWindow, size: Size): void {
+export function lockWindowSize(window: DesktopWindow, size: Size): void {
   window.setMinimumSize(sizeOf(size));
   if (desktop.os === 'win32') window.setMaximumSize(sizeOf(size));
 }
 
 /** Gives the window other bounds and locks it to their size. */
-export function resizeColorPickWindow(
-  window: DesktopWindow,
-  bounds: Rectangle,
-  maximum: Size,
-): void {
+export function resizeWindow(window: DesktopWindow, bounds: Rectangle, maximum: Size): void {
   // The window may come from a larger display.
-  openColorPickWindowSizeLimits(window, {
+  openWindowSizeLimits(window, {
     width: Math.max(maximum.width, bounds.width),
     height: Math.max(maximum.height, bounds.height),
   });
-  setColorPickWindowBounds(window, bounds);
-  lockColorPickWindowSize(window, bounds);
-  ensureColorPickWindowAlwaysOnTop(window);
+  setWindowBounds(window, bounds);
+  lockWindowSize(window, bounds);
+  ensureWindowAlwaysOnTop(window);
 }
 
 function sizeOf({ width, height }: Size): Size {
@@ -68,7 +60,7 @@ function sizeOf({ width, height }: Size): Size {
 const lastWin32PositionKeepingBounds = new WeakMap<DesktopWindow, Rectangle>();
 
 /** Moves the window, locked to the given size, and answers the position that it got. */
-export function setColorPickWindowPositionKeepingSize(
+export function setPositionKeepingSize(
   window: DesktopWindow,
   x: number,
   y: number,
@@ -85,7 +77,7 @@ export function setColorPickWindowPositionKeepingSize(
   if (window.isDestroyed()) return { x: wanted.x, y: wanted.y };
   const target = snapColorPickWindowBoundsForDisplay({
     ...wanted,
-    ...(workArea && clampColorPickWindowBoundsByVisibleContent(wanted, workArea, visibleContent)),
+    ...(workArea && clampPanelInside(wanted, workArea, visibleContent)),
   });
   const isWindows = desktop.os === 'win32';
 
@@ -99,30 +91,26 @@ export function setColorPickWindowPositionKeepingSize(
       window.setBounds(target);
       lastWin32PositionKeepingBounds.set(window, target);
     }
-    if (!window.isAlwaysOnTop()) ensureColorPickWindowAlwaysOnTop(window);
+    if (!window.isAlwaysOnTop()) ensureWindowAlwaysOnTop(window);
   } else {
-    resizeColorPickWindow(window, target, workArea ?? desktop.displays.matching(target).workArea);
+    resizeWindow(window, target, workArea ?? desktop.displays.matching(target).workArea);
     if (isWindows) lastWin32PositionKeepingBounds.set(window, target);
   }
   return { x: target.x, y: target.y };
 }
 
 /** Some things Windows looks at anew only when a window changes: here it does, for a moment. */
-export function nudgeColorPickWindow(
-  window: DesktopWindow,
-  away: Partial<Rectangle>,
-  maximum: Size,
-): void {
+export function nudgeWindow(window: DesktopWindow, away: Partial<Rectangle>, maximum: Size): void {
   const bounds = window.getBounds();
-  openColorPickWindowSizeLimits(window, maximum);
+  openWindowSizeLimits(window, maximum);
   window.setBounds({ ...bounds, ...away });
   // The user may have left the window between two device pixels.
-  setColorPickWindowBounds(window, bounds);
-  lockColorPickWindowSize(window, window.getBounds());
+  setWindowBounds(window, bounds);
+  lockWindowSize(window, window.getBounds());
 }
 
 /** Windows: other programs push a window down now and then. */
-export function ensureColorPickWindowAlwaysOnTop(window: DesktopWindow): void {
+export function ensureWindowAlwaysOnTop(window: DesktopWindow): void {
   if (desktop.os !== 'win32' || window.isDestroyed()) return;
   window.setAlwaysOnTop(true, 'screen-saver');
   raiseWindowsAbovePicker(window);

@@ -33,10 +33,7 @@ export function roundBounds(bounds: Rectangle): Rectangle {
   };
 }
 
-export function snapColorPickBoundsToDevicePixels(
-  bounds: Rectangle,
-  scaleFactor: number,
-): Rectangle {
+export function snapBoundsToDevicePixels(bounds: Rectangle, scaleFactor: number): Rectangle {
   const { x, y, width, height } = roundBounds(bounds);
   const quantum = colorPickDevicePixelQuantum(scaleFactor);
   return {

@@ -2,14 +2,14 @@ import { describe, expect, test } from 'vitest';
 import {
   colorPickDevicePixelQuantum,
   resolveColorPickDragBoundsKeepingSize,
-  snapColorPickBoundsToDevicePixels,
+  snapBoundsToDevicePixels,
 } from './devicePixels';
 import {
-  clampColorPickWindowBounds,
-  clampColorPickWindowBoundsByVisibleContent,
-  isColorPickBoundsVisible,
-  resolveColorPickWindowDragBounds,
-  shouldPullColorPickWindowInsideWorkArea,
+  clampInside,
+  clampPanelInside,
+  isBoundsVisible,
+  resolveDragBounds,
+  shouldPullInside,
 } from './keepInView';
 import type { VisibleWorkContent } from './registry';
 
@@ -28,7 +28,7 @@ describe('device pixels', () => {
     [2, window(101.5, 57, 301, 199), window(102, 57, 301, 199)],
     [1.5, window(-3, -4, 1, 0), window(-4, -4, 2, 2)],
   ])('bounds at scale %d', (scale, bounds, snapped) => {
-    expect(snapColorPickBoundsToDevicePixels(bounds, scale)).toEqual(snapped);
+    expect(snapBoundsToDevicePixels(bounds, scale)).toEqual(snapped);
   });
 
   test('a drag never changes the size', () => {
@@ -38,8 +38,8 @@ describe('device pixels', () => {
 });
 
 test('touching a work area is not being visible on it', () => {
-  expect(isColorPickBoundsVisible(window(-300, 0), [workArea])).toBe(false);
-  expect(isColorPickBoundsVisible(window(-299, 0), [workArea])).toBe(true);
+  expect(isBoundsVisible(window(-300, 0), [workArea])).toBe(false);
+  expect(isBoundsVisible(window(-299, 0), [workArea])).toBe(true);
 });
 
 test.each([
@@ -52,22 +52,22 @@ test.each([
   ['the panel above the top', window(100, -42), panel, true],
   ['transparent rest below the bottom', window(100, 700), panel, false],
 ])('pulled in or not: %s', (_, bounds, visibleContent, isPulled) => {
-  expect(shouldPullColorPickWindowInsideWorkArea(bounds, workArea, visibleContent)).toBe(isPulled);
+  expect(shouldPullInside(bounds, workArea, visibleContent)).toBe(isPulled);
 });
 
 test('clamping keeps the panel in view, or the top left corner of what does not fit', () => {
-  const clamped = clampColorPickWindowBoundsByVisibleContent(window(1900, -90), workArea, panel);
+  const clamped = clampPanelInside(window(1900, -90), workArea, panel);
   expect(clamped).toEqual({ x: 1620, y: -40 });
-  const low = clampColorPickWindowBoundsByVisibleContent(window(-5, 900), workArea, panel);
+  const low = clampPanelInside(window(-5, 900), workArea, panel);
   expect(low).toEqual({ x: 0, y: 700 });
   const area = { x: 10, y: 20, width: 200, height: 300 };
-  expect(clampColorPickWindowBounds(window(50, 50), area)).toEqual({ x: 10, y: 20 });
+  expect(clampInside(window(50, 50), area)).toEqual({ x: 10, y: 20 });
 });
 
 test('a window under way goes anywhere, a settled one does not', () => {
   const drag = { bounds: window(5000, 10), workArea };
-  expect(resolveColorPickWindowDragBounds({ ...drag, phase: 'moving' })).toBe(drag.bounds);
-  expect(resolveColorPickWindowDragBounds({ ...drag, phase: 'settled' }).x).toBe(1620);
+  expect(resolveDragBounds({ ...drag, phase: 'moving' })).toBe(drag.bounds);
+  expect(resolveDragBounds({ ...drag, phase: 'settled' }).x).toBe(1620);
 });
 
 test('a clamped window never has to be pulled in again', () => {
@@ -85,9 +85,9 @@ test('a clamped window never has to be pulled in again', () => {
       anchor: anchors[random(0, 2)] ?? 'top',
     };
     for (const content of [visibleContent, undefined]) {
-      const position = clampColorPickWindowBoundsByVisibleContent(bounds, workArea, content);
+      const position = clampPanelInside(bounds, workArea, content);
       const clamped = { ...bounds, ...position };
-      if (shouldPullColorPickWindowInsideWorkArea(clamped, workArea, content)) {
+      if (shouldPullInside(clamped, workArea, content)) {
         expect.fail(JSON.stringify({ bounds, content, clamped }));
       }
     }

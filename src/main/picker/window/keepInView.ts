@@ -1,11 +1,11 @@
 import type { Point, Rectangle, Size } from '../../../common/geometry';
 import type { VisibleWorkContent } from './registry';
-import { resolveColorPickVisibleWorkBounds } from './visibleContent';
+import { resolveVisibleWorkBounds } from './visibleContent';
 
 /** Window systems report bounds that are a pixel off. */
-const colorPickWorkAreaContainSlack = 1;
+const workAreaContainSlack = 1;
 
-export function isColorPickBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
+export function isBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
   return workAreas.some(
     area =>
       bounds.x < area.x + area.width &&
@@ -15,24 +15,24 @@ export function isColorPickBoundsVisible(bounds: Rectangle, workAreas: Rectangle
   );
 }
 
-export function isColorPickConfiguredPositionVisible(place: {
+export function isConfiguredPositionVisible(place: {
   position: Point;
   size: Size;
   screens: Rectangle[];
 }): boolean {
-  return isColorPickBoundsVisible({ ...place.position, ...place.size }, place.screens);
+  return isBoundsVisible({ ...place.position, ...place.size }, place.screens);
 }
 
-function isColorPickBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
+function isBoundsContained(bounds: Rectangle, area: Rectangle): boolean {
   return isContainedExceptAbove(bounds, area) && !sticksOutAbove(bounds, area);
 }
 
 function sticksOutAbove(bounds: Rectangle, area: Rectangle): boolean {
-  return bounds.y < area.y - colorPickWorkAreaContainSlack;
+  return bounds.y < area.y - workAreaContainSlack;
 }
 
 function isContainedExceptAbove(bounds: Rectangle, area: Rectangle): boolean {
-  const slack = colorPickWorkAreaContainSlack;
+  const slack = workAreaContainSlack;
   return (
     bounds.x >= area.x - slack &&
     bounds.x + bounds.width <= area.x + area.width + slack &&
@@ -41,19 +41,17 @@ function isContainedExceptAbove(bounds: Rectangle, area: Rectangle): boolean {
 }
 
 /** What must stay in view is the panel; without one, a window may still rise above the work area. */
-export function shouldPullColorPickWindowInsideWorkArea(
+export function shouldPullInside(
   bounds: Rectangle,
   workArea: Rectangle,
   visibleContent?: VisibleWorkContent,
 ): boolean {
-  const panel = resolveColorPickVisibleWorkBounds({ windowBounds: bounds, visibleContent });
-  return panel
-    ? !isColorPickBoundsContained(panel, workArea)
-    : !isContainedExceptAbove(bounds, workArea);
+  const panel = resolveVisibleWorkBounds({ windowBounds: bounds, visibleContent });
+  return panel ? !isBoundsContained(panel, workArea) : !isContainedExceptAbove(bounds, workArea);
 }
 
 /** A window larger than the area stands at its left or top edge. */
-export function clampColorPickWindowBounds(bounds: Rectangle, area: Rectangle): Point {
+export function clampInside(bounds: Rectangle, area: Rectangle): Point {
   const clamp = (start: number, length: number, areaStart: number, areaLength: number) =>
     Math.round(Math.min(Math.max(start, areaStart), areaStart + Math.max(0, areaLength - length)));
   return {
@@ -63,19 +61,19 @@ export function clampColorPickWindowBounds(bounds: Rectangle, area: Rectangle): 
 }
 
 /** Keeps the panel inside the area; the transparent rest of the window may stick out. */
-export function clampColorPickWindowBoundsByVisibleContent(
+export function clampPanelInside(
   bounds: Rectangle,
   area: Rectangle,
   visibleContent?: VisibleWorkContent,
 ): Point {
-  const panel = resolveColorPickVisibleWorkBounds({ windowBounds: bounds, visibleContent });
-  if (!panel) return clampColorPickWindowBounds(bounds, area);
-  const { x, y } = clampColorPickWindowBounds(panel, area);
+  const panel = resolveVisibleWorkBounds({ windowBounds: bounds, visibleContent });
+  if (!panel) return clampInside(bounds, area);
+  const { x, y } = clampInside(panel, area);
   return { x, y: Math.round(y - (panel.y - bounds.y)) };
 }
 
 /** A window may go anywhere while it is dragged; once at rest its panel is in view. */
-export function resolveColorPickWindowDragBounds(drag: {
+export function resolveDragBounds(drag: {
   phase: 'moving' | 'settled';
   bounds: Rectangle;
   workArea: Rectangle;
@@ -85,6 +83,6 @@ export function resolveColorPickWindowDragBounds(drag: {
   if (phase === 'moving') return bounds;
   return {
     ...bounds,
-    ...clampColorPickWindowBoundsByVisibleContent(bounds, workArea, visibleContent),
+    ...clampPanelInside(bounds, workArea, visibleContent),
   };
 }

@@ -6,19 +6,16 @@ import { getPortalWindowByKey } from '../../portal/portalWindows';
 import { type ColorPickWindowEntry, colorPickWindows } from './registry';
 
 /** The window stays at its pinned place. */
-export function isColorPickWindowResidentActive(entry: ColorPickWindowEntry): boolean {
+export function isResidentActive(entry: ColorPickWindowEntry): boolean {
   return entry.config.isResident === true && !entry.residentHold;
 }
 
 /** The window is moved or grown while its layout is being edited. */
-export function isTemporaryColorPickEditing(entry: ColorPickWindowEntry): boolean {
+export function isTemporaryEditing(entry: ColorPickWindowEntry): boolean {
   return entry.windowMode === 'temporary' && entry.editLayoutExpansion !== undefined;
 }
 
-export function getColorPickWindowRuntimeSize({
-  runtimeLayoutSize,
-  config,
-}: ColorPickWindowEntry): Size {
+export function getRuntimeSize({ runtimeLayoutSize, config }: ColorPickWindowEntry): Size {
   const { width, height } = runtimeLayoutSize ?? config;
   return { width, height };
 }
@@ -30,23 +27,21 @@ export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry 
 }
 
 /** Pinned windows and those that are being edited are the user's to move. */
-export function syncColorPickWindowMovableState(entry: ColorPickWindowEntry): void {
+export function syncMovable(entry: ColorPickWindowEntry): void {
   // A running drag goes on to its end.
   if (entry.nativeWindowDragActive) return;
-  const movable = isColorPickWindowResidentActive(entry) || isTemporaryColorPickEditing(entry);
+  const movable = isResidentActive(entry) || isTemporaryEditing(entry);
   entry.window.setMovable(movable);
 }
 
-export function getColorPickWindowEntryForPage(
-  page: DesktopPage,
-): ColorPickWindowEntry | undefined {
+export function getEntryForPage(page: DesktopPage): ColorPickWindowEntry | undefined {
   const entry = findEntry(({ window }) => window.page.id === page.id);
   return entry && getColorPickWindowEntry(entry.windowId);
 }
 
 /** The picker's own page or its guide, which reports for its picker. */
-export function resolveColorPickWindowForPage(page: DesktopPage): DesktopWindow | undefined {
-  const entry = getColorPickWindowEntryForPage(page);
+export function resolveWindowForPage(page: DesktopPage): DesktopWindow | undefined {
+  const entry = getEntryForPage(page);
   if (entry) return entry.window;
   const window = desktop.windows.ofPage(page);
   if (!window || window.isDestroyed()) return undefined;
@@ -63,6 +58,6 @@ function findEntry(
   );
 }
 
-export function getColorPickWindowBounds(windowId: number): Rectangle | undefined {
+export function getWindowBounds(windowId: number): Rectangle | undefined {
   return getColorPickWindowEntry(windowId)?.window.getBounds();
 }

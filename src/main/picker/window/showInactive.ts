@@ -2,7 +2,7 @@ import type { Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
-import { setColorPickWindowBounds } from './bounds';
+import { setWindowBounds } from './bounds';
 
 /** Hidden at first, without frame or background, and never activated. */
 export const OVERLAY_OPTIONS = {
@@ -18,21 +18,21 @@ export const OVERLAY_OPTIONS = {
 };
 
 /** macOS: windows that stand on the present Space since the foreground window last changed. */
-const colorPickMacSpaceAlignedByWindowId = new Set<number>();
+const macSpaceAlignedByWindowId = new Set<number>();
 
-export function showColorPickWindowInactive(window: DesktopWindow, bounds?: Rectangle): void {
+export function showWindowInactive(window: DesktopWindow, bounds?: Rectangle): void {
   if (desktop.os !== 'darwin') {
     window.showInactive();
     return;
   }
-  if (colorPickMacSpaceAlignedByWindowId.has(window.id)) {
+  if (macSpaceAlignedByWindowId.has(window.id)) {
     showOnEveryMacSpace(window);
     window.showInactive();
     if (bounds) window.setBounds(bounds);
   } else {
-    moveColorPickWindowToCurrentSpace(window, bounds);
+    moveWindowToCurrentSpace(window, bounds);
   }
-  restoreColorPickWindowLayer(window);
+  restoreWindowLayer(window);
 }
 
 export function showOnEveryMacSpace(window: DesktopWindow): void {
@@ -43,7 +43,7 @@ export function raiseToFloatingLevel(window: DesktopWindow): void {
   window.setAlwaysOnTop(true, 'floating', 1);
 }
 
-export function restoreColorPickWindowLayer(window: DesktopWindow): void {
+export function restoreWindowLayer(window: DesktopWindow): void {
   if (window.isDestroyed()) return;
   reapplyColorPickIgnoreMouseEvents(window);
   raiseToFloatingLevel(window);
@@ -54,7 +54,7 @@ export function restoreColorPickWindowLayer(window: DesktopWindow): void {
  * macOS shows a window that is visible on all Spaces where it was last placed. A new window exists on
  * the present Space only; as its child for a moment, the picker comes along.
  */
-export function moveColorPickWindowToCurrentSpace(
+export function moveWindowToCurrentSpace(
   window: DesktopWindow,
   bounds: Rectangle = window.getBounds(),
 ): void {
@@ -74,7 +74,7 @@ export function moveColorPickWindowToCurrentSpace(
     anchor.on('closing', () => {
       if (!window.isDestroyed()) lastBounds = window.getBounds();
     });
-    anchor.on('closed', () => setColorPickWindowBounds(window, lastBounds));
+    anchor.on('closed', () => setWindowBounds(window, lastBounds));
     anchor.setOnAllDesktops(false);
     anchor.showInactive();
     window.setOnAllDesktops(false);
@@ -84,14 +84,14 @@ export function moveColorPickWindowToCurrentSpace(
     window.setBounds(bounds);
     showOnEveryMacSpace(window);
     window.showInactive();
-    colorPickMacSpaceAlignedByWindowId.add(window.id);
+    macSpaceAlignedByWindowId.add(window.id);
   } finally {
     if (!anchor.isDestroyed()) anchor.close();
   }
 }
 
 /** macOS: another window in front may mean another Space. */
-export function setupColorPickMacSpaceDirtyTracking(): void {
+export function setupMacSpaceDirtyTracking(): void {
   if (desktop.os !== 'darwin') return;
-  desktop.input.onForegroundChange(() => colorPickMacSpaceAlignedByWindowId.clear());
+  desktop.input.onForegroundChange(() => macSpaceAlignedByWindowId.clear());
 }

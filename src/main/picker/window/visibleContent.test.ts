@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import type { VisibleWorkContent } from './registry';
 import {
-  resolveColorPickBottomAnchoredPinCollapseBounds,
+  resolveBottomAnchoredPinCollapseBounds,
   resolveColorPickTopBandedDragPosition,
-  resolveColorPickVisibleWorkBounds,
-  shouldCollapseColorPickPinnedPanelTopBand,
-  shouldSnapColorPickPinnedPanelToTop,
+  resolveVisibleWorkBounds,
+  shouldCollapsePinnedPanelTopBand,
+  shouldSnapPinnedPanelToTop,
 } from './visibleContent';
 
 const windowBounds = { x: 10, y: 100, width: 260, height: 400 };
@@ -21,14 +21,14 @@ test.each<[VisibleWorkContent, y?: number]>([
   [{ height: 300, offsetY: 40, anchor: 'bottom' }, 200],
   [top(40, 400)],
 ])('%o shows at %s', (visibleContent, y) => {
-  const panel = resolveColorPickVisibleWorkBounds({ windowBounds, visibleContent });
+  const panel = resolveVisibleWorkBounds({ windowBounds, visibleContent });
   expect(panel).toEqual(y && { x: 10, y, width: 260, height: 300 });
 });
 
 test('a panel is raised to the top edge when only its band touches it', () => {
   const workArea = { x: 0, y: 99, width: 1000, height: 900 };
   const isRaised = (visibleContent: VisibleWorkContent, areaTop = 99) =>
-    shouldSnapColorPickPinnedPanelToTop({
+    shouldSnapPinnedPanelToTop({
       windowBounds,
       workArea: { ...workArea, y: areaTop },
       visibleContent,
@@ -41,7 +41,7 @@ test('a panel is raised to the top edge when only its band touches it', () => {
 
 test('a window too short for its band collapses it', () => {
   const collapses = (height: number, visibleContent = top(40)) =>
-    shouldCollapseColorPickPinnedPanelTopBand({
+    shouldCollapsePinnedPanelTopBand({
       plannedBounds: { ...windowBounds, height },
       visibleContent,
     });
@@ -66,7 +66,7 @@ test.each([
   ['shorter by two', 90, 378, 10, { height: 398 }],
   ['no panel', 90, 0, 10],
 ])('collapse to the panel: %s', (_, panelTop, panelHeight, shadowMargin, expected?: object) => {
-  const bounds = resolveColorPickBottomAnchoredPinCollapseBounds({
+  const bounds = resolveBottomAnchoredPinCollapseBounds({
     windowBounds,
     panelTop,
     panelHeight,

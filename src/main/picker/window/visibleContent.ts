@@ -9,13 +9,13 @@ import type { VisibleWorkContent } from './registry';
 // pinned panel that keeps to the top of its window, that rest is the top band.
 
 /** A deeper band may stand above the work area while the user drags, but the panel may not. */
-const COLOR_PICK_TOP_BAND_MIN_OFFSET = 16;
+const TOP_BAND_MIN_OFFSET = 16;
 
-export function isColorPickVerticalAnchor(value: unknown): value is ColorPickVerticalAnchor {
+export function isVerticalAnchor(value: unknown): value is ColorPickVerticalAnchor {
   return value === 'top' || value === 'center' || value === 'bottom';
 }
 
-export function resolveColorPickVisibleWorkContent(
+export function resolveVisibleWorkContent(
   metrics: ColorPickLayoutMetrics,
   fallbackAnchor: ColorPickVerticalAnchor,
 ): VisibleWorkContent | undefined {
@@ -24,7 +24,7 @@ export function resolveColorPickVisibleWorkContent(
   return {
     height: Math.round(visibleContentHeight),
     offsetY: isFiniteNumber(visibleContentOffsetY) ? Math.round(visibleContentOffsetY) : 0,
-    anchor: isColorPickVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallbackAnchor,
+    anchor: isVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallbackAnchor,
   };
 }
 
@@ -33,7 +33,7 @@ function isFiniteNumber(value: unknown): value is number {
 }
 
 /** Where the panel shows on the screen; nothing when it fills its window. */
-export function resolveColorPickVisibleWorkBounds(window: {
+export function resolveVisibleWorkBounds(window: {
   windowBounds: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
 }): Rectangle | undefined {
@@ -57,7 +57,7 @@ function topBandDepth(visibleContent: VisibleWorkContent | undefined): number {
 }
 
 /** The window touches the top of the work area, but its band keeps the panel away from it. */
-export function shouldSnapColorPickPinnedPanelToTop(window: {
+export function shouldSnapPinnedPanelToTop(window: {
   windowBounds: Rectangle;
   workArea: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
@@ -69,21 +69,21 @@ export function shouldSnapColorPickPinnedPanelToTop(window: {
   );
 }
 
-export function shouldSkipColorPickPinnedPanelTopSnapWhileDragging(
+export function shouldSkipPinnedPanelTopSnapWhileDragging(
   visibleContent: VisibleWorkContent | undefined,
 ): boolean {
-  return topBandDepth(visibleContent) > COLOR_PICK_TOP_BAND_MIN_OFFSET;
+  return topBandDepth(visibleContent) > TOP_BAND_MIN_OFFSET;
 }
 
 /** The planned window has no room for the whole band. */
-export function shouldCollapseColorPickPinnedPanelTopBand(plan: {
+export function shouldCollapsePinnedPanelTopBand(plan: {
   plannedBounds: Rectangle;
   visibleContent: VisibleWorkContent | undefined;
 }): boolean {
   const { plannedBounds, visibleContent } = plan;
   const band = topBandDepth(visibleContent);
   if (band <= 0) return false;
-  const panel = resolveColorPickVisibleWorkBounds({ windowBounds: plannedBounds, visibleContent });
+  const panel = resolveVisibleWorkBounds({ windowBounds: plannedBounds, visibleContent });
   return !panel || panel.y - plannedBounds.y < band;
 }
 
@@ -92,12 +92,12 @@ export function resolveColorPickTopBandedDragPosition(
 ): Point {
   const x = Math.round(drag.x);
   const y = Math.round(drag.y);
-  if (drag.bandOffsetY <= COLOR_PICK_TOP_BAND_MIN_OFFSET) return { x, y };
+  if (drag.bandOffsetY <= TOP_BAND_MIN_OFFSET) return { x, y };
   return { x, y: Math.max(y, Math.round(drag.workAreaTop - drag.bandOffsetY)) };
 }
 
 /** The window cut down to its panel and the shadow around it; the panel stays where it is. */
-export function resolveColorPickBottomAnchoredPinCollapseBounds(collapse: {
+export function resolveBottomAnchoredPinCollapseBounds(collapse: {
   windowBounds: Rectangle;
   panelTop: number;
   panelHeight: number;

@@ -10,7 +10,7 @@ export function opensBesideCursor(direction: ColorPickOpenDirection): boolean {
 }
 
 /** What a placed window keeps between layouts: its vertical centre, or its two edges. */
-export function resolveColorPickWindowWorkAnchors(
+export function resolveWorkAnchors(
   direction: ColorPickOpenDirection,
   bounds: Rectangle,
 ): Pick<ColorPickWindowEntry, 'workVerticalCenterAnchorY' | 'workVerticalEdgeAnchor'> {
@@ -20,12 +20,9 @@ export function resolveColorPickWindowWorkAnchors(
 }
 
 /** Keeps the line that stays put when the next layout changes the window's height. */
-export function captureColorPickWindowWorkAnchors(
-  entry: ColorPickWindowEntry,
-  bounds: Rectangle,
-): void {
+export function captureWorkAnchors(entry: ColorPickWindowEntry, bounds: Rectangle): void {
   const direction = resolveColorPickOpenDirection(entry.config.openDirection);
-  const anchors = resolveColorPickWindowWorkAnchors(direction, bounds);
+  const anchors = resolveWorkAnchors(direction, bounds);
   entry.workVerticalCenterAnchorY = anchors.workVerticalCenterAnchorY;
   entry.workVerticalEdgeAnchor = anchors.workVerticalEdgeAnchor;
 }

@@ -1,0 +1,33 @@
+import { Checkbox as Primitive } from 'radix-ui';
+import type { ComponentProps } from 'react';
+import { cn } from '../cn';
+import { MvCheckBoxLine, MvRectangleLine } from '../icons/sharedIcons';
+
+export interface CheckboxProps extends ComponentProps<typeof Primitive.Root> {
+  /** Classes of the icon, by state. */
+  checkedColor?: string;
+  uncheckedColor?: string;
+}
+
+export function Checkbox({
+  checked,
+  checkedColor,
+  uncheckedColor,
+  className,
+  ...rest
+}: CheckboxProps) {
+  return (
+    <Primitive.Root
+      data-slot="checkbox"
+      checked={checked}
+      className={cn('flex size-5 shrink-0 items-center justify-center outline-none', className)}
+      {...rest}
+    >
+      {checked ? (
+        <MvCheckBoxLine size={20} className={cn('text-primary', checkedColor)} />
+      ) : (
+        <MvRectangleLine size={20} className={cn('text-[#8e8e93]', uncheckedColor)} />
+      )}
+    </Primitive.Root>
+  );
+}

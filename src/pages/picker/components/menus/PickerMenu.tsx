@@ -1,0 +1,43 @@
+import { Popover } from 'radix-ui';
+import type { ComponentProps } from 'react';
+import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
+import { resolvePickerPanelBoundary } from '../tooltip/resolvePickerPanelBoundary';
+
+// Popovers, since the menus of the toolkit take the letters that are typed into a field in them.
+
+export const PickerMenuRoot = Popover.Root;
+/** What the menu stands beside; it doesn't open it. */
+export const PickerMenuAnchor = Popover.Anchor;
+
+export interface PickerMenuContentProps extends ComponentProps<typeof Popover.Content> {
+  minWidth?: number;
+}
+
+/** The caller gives the surface its look, and keeps the focus where it is. */
+export function PickerMenuContent({ minWidth, style, children, ...rest }: PickerMenuContentProps) {
+  return (
+    <Popover.Portal>
+      <Popover.Content
+        role="menu"
+        sideOffset={4}
+        collisionBoundary={resolvePickerPanelBoundary()}
+        collisionPadding={0}
+        style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, minWidth, ...style }}
+        {...rest}
+      >
+        <PickerMenuSurfaceBackdrop />
+        <div className="relative">{children}</div>
+      </Popover.Content>
+    </Popover.Portal>
+  );
+}
+
+/** Blurs what lies behind a menu. */
+export function PickerMenuSurfaceBackdrop() {
+  return (
+    <div
+      aria-hidden={true}
+      className="pointer-events-none absolute inset-0 rounded-[inherit] backdrop-blur-[40px]"
+    />
+  );
+}

@@ -1,0 +1,69 @@
+import type { CSSProperties } from 'react';
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import { cn } from '../../../kit/cn';
+
+const textColors: Record<ColorPickTheme, string> = {
+  dark: 'text-white/80',
+  light: 'text-black/85',
+};
+
+const highlights: Record<ColorPickTheme, string> = {
+  dark: 'hover:bg-white/8 hover:text-white focus:bg-white/8 focus:text-white data-[highlighted]:bg-white/8 data-[highlighted]:text-white',
+  light:
+    'hover:bg-black/8 hover:text-black focus:bg-black/8 focus:text-black data-[highlighted]:bg-black/8 data-[highlighted]:text-black',
+};
+
+export function pickerMenuItemHeightClass(size: ColorPickerSizeLevel): string {
+  return size === 'small' ? 'min-h-8' : 'min-h-[34px]';
+}
+
+export function pickerMenuItemThemeClass(theme: ColorPickTheme = DEFAULT_THEME): string {
+  return `${textColors[theme]} ${highlights[theme]}`;
+}
+
+/** For an item with an icon and a text. */
+export function pickerMenuItemClass(
+  theme: ColorPickTheme = DEFAULT_THEME,
+  {
+    size = 'medium',
+    align = 'start',
+  }: { size?: ColorPickerSizeLevel; align?: 'start' | 'center' } = {},
+): string {
+  return cn(
+    'flex w-full items-center gap-1 px-2 text-left text-[12px] leading-[18px] whitespace-nowrap',
+    'cursor-default select-none outline-none transition-colors duration-100',
+    align === 'center' && 'justify-center text-center',
+    pickerMenuItemHeightClass(size),
+    pickerMenuItemThemeClass(theme),
+  );
+}
+
+/** For a row that holds controls of its own. */
+export function pickerMenuRowClass(
+  theme: ColorPickTheme = DEFAULT_THEME,
+  { size = 'medium' }: { size?: ColorPickerSizeLevel } = {},
+): string {
+  return cn(
+    'flex w-full items-center gap-1 px-2 py-[7px] text-[12px] leading-[18px]',
+    pickerMenuItemHeightClass(size),
+    textColors[theme],
+  );
+}
+
+export function pickerMenuSurfaceClass(theme: ColorPickTheme = DEFAULT_THEME): string {
+  return cn(
+    'overflow-hidden rounded border shadow-[0_4px_8px_rgb(0_0_0/15%)] outline-none',
+    theme === 'light' ? 'border-black/10 bg-[rgb(242_245_255/97%)]' : 'border-white/8',
+  );
+}
+
+const DARK_SURFACE = 'rgb(43 46 64 / 92%)';
+
+/** A veil and not a background colour, so that the blur behind it shows through evenly. */
+export function pickerMenuSurfaceStyle(
+  theme: ColorPickTheme = DEFAULT_THEME,
+): CSSProperties | undefined {
+  if (theme === 'light') return undefined;
+  return { backgroundImage: `linear-gradient(${DARK_SURFACE}, ${DARK_SURFACE})` };
+}
