@@ -1,18 +1,10 @@
 import './kit.css';
-import type { ReactNode } from 'react';
-import { flushSync } from 'react-dom';
-import { createRoot } from 'react-dom/client';
 import { describe, expect, it } from 'vitest';
+import { render } from '../testing/render';
 import { Button } from './Button';
 import { MvIcon } from './icons/MvIcon';
 import { MvProviderContext } from './icons/mvContext';
 import { MvCrossFilled, MvMinusFilled } from './icons/windowControlIcons';
-
-function render(view: ReactNode): HTMLElement {
-  const box = document.body.appendChild(document.createElement('div'));
-  flushSync(() => createRoot(box).render(view));
-  return box.firstElementChild as HTMLElement;
-}
 
 const sizeOf = (element: Element | null) => {
   const { width, height } = element?.getBoundingClientRect() ?? {};

@@ -1,11 +1,9 @@
 import '../../../kit/kit.css';
-import { flushSync } from 'react-dom';
-import { createRoot } from 'react-dom/client';
 import { expect, test } from 'vitest';
+import { render } from '../../../testing/render';
 import { ColorDotVisual, type ColorDotVisualProps } from './ColorDotVisual';
 
 function renderDot(props: Partial<ColorDotVisualProps>): HTMLElement {
-  const box = document.body.appendChild(document.createElement('div'));
   const look = {
     hex: '#ff0000',
     size: 20,
@@ -13,8 +11,7 @@ function renderDot(props: Partial<ColorDotVisualProps>): HTMLElement {
     hovered: false,
     selected: true,
   } as const;
-  flushSync(() => createRoot(box).render(<ColorDotVisual {...look} {...props} />));
-  return box.firstElementChild as HTMLElement;
+  return render(<ColorDotVisual {...look} {...props} />);
 }
 
 const ringOf = (dot: HTMLElement) => dot.querySelector('canvas');

@@ -1,0 +1,97 @@
+import { signal } from '@preact/signals-react';
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
+import { testTransport } from '../../../../bridge/testTransport';
+import { render } from '../../../testing/render';
+import {
+  dismissPickerMenus,
+  usePickerMenuGlobalOutsideClose,
+  usePickerMenuScrollClose,
+} from './closeMenus';
+import { PickerMenuAnchor, PickerMenuContent, PickerMenuRoot } from './PickerMenu';
+import { getPickerMenuItemPointerHandlers } from './penSafeItem';
+
+const isOpen = signal(false);
+const close = () => {
+  isOpen.value = false;
+};
+const action = vi.fn();
+afterEach(() => action.mockClear());
+
+function Menu() {
+  usePickerMenuGlobalOutsideClose(isOpen.value, close);
+  usePickerMenuScrollClose(isOpen.value, close);
+  return (
+    <PickerMenuRoot open={isOpen.value} onOpenChange={close}>
+      <PickerMenuAnchor>Anchor</PickerMenuAnchor>
+      <PickerMenuContent>
+        <button type="button" {...getPickerMenuItemPointerHandlers(action)}>
+          Delete
+        </button>
+        <input aria-label="Name" />
+      </PickerMenuContent>
+    </PickerMenuRoot>
+  );
+}
+
+const menu = () => document.querySelector('[role="menu"]');
+
+async function openMenu(): Promise<HTMLElement> {
+  isOpen.value = true;
+  render(<Menu />);
+  await expect.poll(menu).not.toBeNull();
+  return menu()?.querySelector('button') as HTMLElement;
+}
+
+describe('a menu closes', () => {
+  test.each<[string, () => void]>([
+    [
+      'by a press outside the window',
+      () => testTransport.emit('ColorPickGlobalMouseDown', { clientX: -5, clientY: 9 }),
+    ],
+    ['with all menus', dismissPickerMenus],
+    ['when the page scrolls', () => document.dispatchEvent(new Event('scroll'))],
+    ['when the window changes its size', () => window.dispatchEvent(new Event('resize'))],
+  ])('%s', async (_, act) => {
+    await openMenu();
+    act();
+    await expect.poll(menu).toBeNull();
+  });
+
+  test('but not by a press inside the page, nor by what scrolls in itself', async () => {
+    await openMenu();
+    testTransport.emit('ColorPickGlobalMouseDown', { clientX: 5, clientY: 9 });
+    menu()?.querySelector('input')?.dispatchEvent(new Event('scroll'));
+    expect(isOpen.value).toBe(true);
+  });
+});
+
+describe('an item runs once', () => {
+  const pen = (type: string, clientX: number, clientY: number) =>
+    new PointerEvent(type, { bubbles: true, pointerType: 'pen', button: 0, clientX, clientY });
+
+  test('by a pen, whose release is followed by a click', async () => {
+    const item = await openMenu();
+    const { left, top, right } = item.getBoundingClientRect();
+    item.dispatchEvent(pen('pointerdown', left, top));
+    item.dispatchEvent(pen('pointerup', right, top));
+    item.click();
+    expect(action).toHaveBeenCalledOnce();
+
+    item.dispatchEvent(pen('pointerdown', left, top));
+    item.dispatchEvent(pen('pointerup', right + 1, top));
+    expect(action).toHaveBeenCalledOnce();
+  });
+
+  test('by a mouse', async () => {
+    await userEvent.click(await openMenu());
+    expect(action).toHaveBeenCalledOnce();
+  });
+});
+
+test('a name can be typed into a menu', async () => {
+  await openMenu();
+  const field = menu()?.querySelector('input') as HTMLInputElement;
+  await userEvent.type(field, 'Dusk d');
+  expect(field.value).toBe('Dusk d');
+});
