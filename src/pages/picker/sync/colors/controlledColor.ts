@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
 import { colorInfoToHex, hexToColorInfo } from '../../../../common/color/colorInfoConversions';
 import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
@@ -52,8 +53,12 @@ export function setControlledFullColorInfo(full: FullColorInfo): void {
   commitAuthoritative(() => replaceColorStateFromProtocol(full));
 }
 
-/** Keeps the host application's own numbers. */
+/** Keeps the host application's own numbers. Most reports only repeat what the picker shows. */
 export function setControlledFullColorInfoFromHost(full: FullColorInfo): void {
+  if (dequal(full, getControlledFullColorInfo())) {
+    authoritativeColorReady = true;
+    return;
+  }
   commitAuthoritative(() => replaceColorStateFromHostUpdate(full));
 }
 

@@ -1,0 +1,38 @@
+import { effect, untracked } from '@preact/signals-react';
+import { dequal } from 'dequal';
+import { SHARED_COLOR_SIGNAL_KEY, type SharedColor } from '../../../../common/picker/sharedColor';
+import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
+import { createSharedSignal } from '../../../kit/createSharedSignal';
+import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { application } from '../../state/window/pickerSettings';
+import { getControlledFullColorInfo, setControlledFullColorInfoFromHost } from './controlledColor';
+import { shouldApplySharedColorToWindow } from './currentTarget';
+import { type ColorEchoFingerprints, rememberSharedColorFingerprint } from './echoCandidates';
+import { withoutSharing } from './pushSharedColor';
+
+/** Written by the main process; a picker's own colours come back through it, too. */
+const sharedColorSnapshot = createSharedSignal<SharedColor | null>(SHARED_COLOR_SIGNAL_KEY, null);
+
+/** Shows what the other windows of the same host application show, until the function is called. */
+export function followSharedColor(fingerprints: ColorEchoFingerprints): () => void {
+  let lastAppliedSharedRevision = 0;
+  return effect(() => {
+    const shared = sharedColorSnapshot.value;
+    if (!shared || shared.revision <= lastAppliedSharedRevision) return;
+    lastAppliedSharedRevision = shared.revision;
+    untracked(() => applySharedColor(shared, fingerprints));
+  });
+}
+
+function applySharedColor(shared: SharedColor, fingerprints: ColorEchoFingerprints): void {
+  // Whoever drags has the newest colour, and shares it with the next move.
+  if (colorPickerLocalDrag.value) return;
+  const own = application.value;
+  if (!shouldApplySharedColorToWindow(shared.application, own)) return;
+  const { data: full } = fullColorInfoSchema.safeParse(shared.fullColorInfo);
+  if (!full) return;
+  // The host application is about to report this colour to every window.
+  rememberSharedColorFingerprint(fingerprints, full, own);
+  if (dequal(full, getControlledFullColorInfo())) return;
+  withoutSharing(() => setControlledFullColorInfoFromHost(full));
+}

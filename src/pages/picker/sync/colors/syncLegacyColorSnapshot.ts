@@ -1,0 +1,44 @@
+import { colorInfoSchema, fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
+import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { type ColorPickerMessage, ColorPickerMessageKey } from '../../state/messages/messageBus';
+import { colorPickConfigColor } from '../../state/window/pickerSettings';
+import {
+  hasAuthoritativeColorSnapshot,
+  setControlledColorFromHexIfChanged,
+  setControlledColorInfoFromHost,
+  setControlledFullColorInfoFromConfigIfChanged,
+  setControlledFullColorInfoFromHost,
+} from './controlledColor';
+
+/** Takes the colour out of a message; true when no component needs to look at it any more. */
+export function syncLegacyColorSnapshot({ type, sender, payload }: ColorPickerMessage): boolean {
+  const isConfiguration = payload.key === ColorPickerMessageKey.ColorPickConfig;
+  const isColor = payload.key === ColorPickerMessageKey.ColorPick;
+  if (type !== 'operate' || sender !== 'console' || !(isConfiguration || isColor)) return false;
+  if (colorPickerLocalDrag.peek() || payload.colorSnapshotSynced === true) return false;
+
+  const { color } = payload;
+  const full = fullColorInfoSchema.safeParse(payload.fullColorInfo).data;
+  if (full) {
+    rememberConfigColor(color);
+    if (isConfiguration) setControlledFullColorInfoFromConfigIfChanged(full);
+    else setControlledFullColorInfoFromHost(full);
+    return true;
+  }
+  const single = isColor && colorInfoSchema.safeParse(payload.colorInfo).data;
+  if (single) {
+    rememberConfigColor(color);
+    setControlledColorInfoFromHost(single);
+    return true;
+  }
+  if (typeof color !== 'string') return false;
+  // The colour of a configuration is only good enough for a picker that shows none yet.
+  if (isConfiguration && hasAuthoritativeColorSnapshot()) return true;
+  rememberConfigColor(color);
+  setControlledColorFromHexIfChanged(color);
+  return true;
+}
+
+function rememberConfigColor(color: unknown): void {
+  if (typeof color === 'string') colorPickConfigColor.value = color;
+}

@@ -1,0 +1,52 @@
+import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
+import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
+import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelReports';
+import {
+  seedDefaultSwatchCardsIfEmpty,
+  setSwatchCardsFromJava,
+} from '../../state/cards/swatchCardStore';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { syncTabConfig } from '../../state/layout/syncTabConfig';
+import { postColorPickConfigFromWindow } from './postDeviceMessages';
+import { sanitizeSwatchCardList } from './sanitizeSwatchCards';
+
+/** Spreads one hand-over of the main process over the page: cards and tabs first, then the message. */
+export function postColorPickConfig(payload: ColorPickConfigPayload): void {
+  const { context, config, tabPlacement, revision } = payload;
+  const windowMode = context.windowMode ?? config.windowMode;
+  const isHostless = isHostlessLocalConfigPayload(payload);
+  const { layoutMode } = colorPickerHomeMockBridge.getSnapshot();
+  if (shouldAbandonTemporaryEditOnUnpinnedShow(windowMode, layoutMode, config.isResident)) {
+    colorPickerHomeMockBridge.cancelLayoutEdit();
+    colorPickerHomeMockBridge.changeLayoutMode('work');
+    colorPickerHomeMockBridge.resolveSwatchCardBindings();
+  }
+  if (payload.swatchCardConfigs !== undefined) {
+    setSwatchCardsFromJava(sanitizeSwatchCardList(payload.swatchCardConfigs));
+  } else if (isHostless) {
+    seedDefaultSwatchCardsIfEmpty();
+  }
+  if (payload.tabConfig) syncTabConfig(payload.tabConfig, revision);
+  updateDangerousPanelReports(payload.dangerousPanelReports);
+  postColorPickConfigFromWindow(config, {
+    windowMode,
+    tabPlacement,
+    revision,
+    ...(isHostless && { width: undefined, height: undefined }),
+  });
+}
+
+/** Opened by hand, without a device service: the page brings its own size and cards. */
+export function isHostlessLocalConfigPayload({ context }: ColorPickConfigPayload): boolean {
+  return context.deviceId.startsWith('ipc-local');
+}
+
+/** A picker that opens at the cursor opens ready for use, not in the middle of an old edit. */
+export function shouldAbandonTemporaryEditOnUnpinnedShow(
+  windowMode: ColorPickWindowMode | undefined,
+  layoutMode: ColorPickerLayoutMode,
+  isResident: boolean,
+): boolean {
+  return windowMode === 'temporary' && layoutMode === 'edit' && !isResident;
+}

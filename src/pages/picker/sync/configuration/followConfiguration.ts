@@ -1,0 +1,36 @@
+import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
+import { logger } from '../../../kit/logger';
+import { pickerWindow } from '../pickerWindow';
+import { postColorPickConfig } from './applyConfiguration';
+
+/**
+ * Takes in the configurations of this window, each under its revision, until the returned function is
+ * called. `keep` hears of each before the rest of the page does.
+ */
+export function followConfiguration(keep: (payload: ColorPickConfigPayload) => void): () => void {
+  let lastRevision = -1;
+
+  function take(payload: ColorPickConfigPayload): void {
+    if (payload.revision < lastRevision) {
+      // The main process waits for every revision, also for one that has been overtaken.
+      pickerWindow().configApplied(payload.revision);
+      return;
+    }
+    lastRevision = payload.revision;
+    keep(payload);
+    try {
+      postColorPickConfig(payload);
+    } catch (error) {
+      logger.error('[color-pick] applying the configuration failed:', error);
+      pickerWindow().configApplied(payload.revision);
+    }
+  }
+
+  const stop = pickerWindow().onConfigChange(take);
+  pickerWindow()
+    .getConfig()
+    .then(take)
+    .catch(error => logger.error('[color-pick] reading the configuration failed:', error))
+    .finally(() => pickerWindow().colorUpdateReady());
+  return stop;
+}
