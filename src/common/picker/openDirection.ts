@@ -15,6 +15,10 @@ export const colorPickOpenDirections = [
 ] as const;
 export type ColorPickOpenDirection = (typeof colorPickOpenDirections)[number];
 
+export function isCenterOpenDirection(index: unknown): boolean {
+  return index === colorPickOpenDirections.indexOf('CENTER');
+}
+
 /** Where the tab rail stands until the window has been placed. */
 export const DEFAULT_COLOR_PICK_TAB_PLACEMENT: Readonly<ColorPickTabPlacement> = {
   side: 'right',

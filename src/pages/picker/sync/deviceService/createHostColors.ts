@@ -1,0 +1,109 @@
+import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
+import { type FullColorInfo, getActiveColorInfo } from '../../../../common/color/fullColorInfo';
+import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
+import type { ColorPickUpdateColorData } from '../../../../common/protocol/pickerMessages';
+import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { getFirstKnownComponent } from '../../state/layout/pickerAnchor';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
+import { residentHold } from '../../state/window/pickerWindow';
+import {
+  getControlledFullColorInfo,
+  setControlledFullColorInfoFromHost,
+} from '../colors/controlledColor';
+import type { ColorEchoFingerprints } from '../colors/echoCandidates';
+import { reconcileJavaColorEcho } from '../colors/reconcileJavaColorEcho';
+import { isTemporaryWindow, type KeptWindow, patchKeptConfig } from '../keptWindow';
+import { scheduleColorSync } from './colorWriteBack';
+import { notifyUsageColorChanged } from './notifyUsageColorChanged';
+
+/** The colours that the host application reports: echoes of the picker's own, and the user's choices. */
+export function createHostColors(
+  getKept: () => KeptWindow | undefined,
+  fingerprints: ColorEchoFingerprints,
+) {
+  /** What the host reported last while the user was editing here. */
+  let pending: FullColorInfo | undefined;
+
+  function reconcile(full: FullColorInfo, preferLocal: boolean): FullColorInfo {
+    const application = getKept()?.config.application;
+    return reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
+      fingerprints,
+      application,
+      preferLocal,
+    });
+  }
+
+  return {
+    take({ x, y, colorInfo }: ColorPickUpdateColorData): void {
+      const kept = getKept();
+      const isEditing = colorPickerLocalDrag.peek();
+      if (isEditing && colorInfo) pending = colorInfo;
+      const full = colorInfo ? reconcile(colorInfo, isEditing) : undefined;
+      const active = full && getActiveColorInfo(full);
+      if (active) notifyUsageColorChanged('host', active, kept);
+
+      const hex = active && colorInfoToHex(active);
+      if (kept) keepInStep(kept, hex);
+      postColorPickerMessage({
+        type: 'operate',
+        sender: 'console',
+        payload: {
+          key: ColorPickerMessageKey.ColorPick,
+          color: hex ?? kept?.config.color ?? '',
+          x,
+          y,
+          colorInfo: active,
+          fullColorInfo: full,
+          // Without a colour of its own the report must not bring back the last one of the host.
+          colorSnapshotSynced: !full || undefined,
+        },
+      });
+    },
+
+    /** The user has chosen a colour here since. */
+    forgetPending(): void {
+      pending = undefined;
+    },
+
+    /** The edit is over: what the host reported meanwhile counts, unless it was an echo. */
+    replayPending(): void {
+      const reported = pending;
+      if (!reported || colorPickerLocalDrag.peek()) return;
+      pending = undefined;
+      const full = reconcile(reported, false);
+      setControlledFullColorInfoFromHost(full);
+      const kept = getKept();
+      const active = getActiveColorInfo(full);
+      if (kept) keepColor(kept, colorInfoToHex(active));
+      notifyUsageColorChanged('host', active, kept);
+    },
+  };
+}
+
+/** Tells the main process the new colour, and lets a window that opens around the cursor follow it. */
+function keepInStep(kept: KeptWindow, hex: string | undefined): void {
+  const { config } = kept;
+  const isFollowing = residentHold.peek() || !config.isResident;
+  const isChanged = hex !== undefined && hex !== config.color;
+  const isCentered = isFollowing && isCenterOpenDirection(config.openDirection);
+  if (isCentered) {
+    // The home view itself keeps the cursor on the colour of a wheel or plane.
+    const isAnchored = isTemporaryWindow(kept) && isShowingColorFirst();
+    scheduleColorSync({ ...(isChanged && { color: hex }), positionByMouse: !isAnchored });
+  } else if (isFollowing && isChanged) {
+    scheduleColorSync({ color: hex });
+  }
+  keepColor(kept, hex);
+}
+
+function keepColor(kept: KeptWindow, hex: string | undefined): void {
+  if (hex && hex !== kept.config.color) patchKeptConfig(kept, { color: hex });
+}
+
+function isShowingColorFirst(): boolean {
+  const { tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+  const tab = tabs.find(({ tabId }) => tabId === activeTabId);
+  const type = tab && getFirstKnownComponent(tab)?.componentType;
+  return type === 'color-wheel' || type === 'hidden-color-panel';
+}
