@@ -1,0 +1,10 @@
+import { POINTER_DRAG_ATTRIBUTE } from '../pointer/windowDrag';
+
+/** Something on the page is dragged: the window then keeps the mouse, and stays where it is. */
+export function isPointerDragActive(): boolean {
+  return document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE);
+}
+
+export function setPointerDragActive(active: boolean): void {
+  document.body.toggleAttribute(POINTER_DRAG_ATTRIBUTE, active);
+}
