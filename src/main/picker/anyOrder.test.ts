@@ -117,7 +117,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
       // A window whose display is gone waits elsewhere, and one that was hidden in the user's hand too.
       const isAtItsPlace =
         !isResidentActive(entry) ||
-        entry.displayRestorePosition !== undefined ||
+        entry.pinState === 'displaced' ||
         !window.isVisible() ||
         Math.abs(residentX - x) <= 8;
       expect(

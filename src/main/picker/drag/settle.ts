@@ -18,7 +18,7 @@ import { nudgeWindow, resizeWindow, snapColorPickWindowBoundsForDisplay } from '
 import { colorPickDevicePixelQuantum } from '../window/devicePixels';
 import { resolveDragBounds } from '../window/keepInView';
 import { isResidentActive } from '../window/lookups';
-import { commitPinnedPlace } from '../window/pinnedPlace';
+import { pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 
@@ -54,13 +54,13 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     workArea,
     visibleContent,
   });
-  const pinAt = (place: Rectangle) => {
+  const pin = (place: Rectangle) => {
     captureWorkAnchors(entry, place);
-    commitPinnedPlace(entry, roundPoint(place));
+    pinAt(entry, roundPoint(place));
     scheduleDebouncedResidentMoveNotification(windowId, place.x, place.y);
   };
   const finishAt = (settled: Rectangle) => {
-    pinAt(settled);
+    pin(settled);
     notice.tell(false, settled, workAreaChanged);
     flushDeferredLayout(entry);
   };
@@ -70,7 +70,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     notice.forget();
     const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
-    pinAt(inside);
+    pin(inside);
     clearUserDragSample(entry);
     glideInside(entry, bounds, inside, display, finishAt, () =>
       notice.tell(false, window.getBounds()),

@@ -18,7 +18,7 @@ import {
 } from '../window/bounds';
 import { clampPanelInside } from '../window/keepInView';
 import { isResidentActive } from '../window/lookups';
-import { commitPinnedPlace, getPinnedPosition } from '../window/pinnedPlace';
+import { getPinnedPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { isBottomAnchoredResize, resolveDeferredPinnedOriginY } from './anchors';
@@ -179,12 +179,13 @@ export function commitDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
   if (!isResidentActive(entry)) return;
   const bounds = window.getBounds();
   captureWorkAnchors(entry, bounds);
-  commitPinnedPlace(entry, roundPoint(bounds));
+  pinAt(entry, roundPoint(bounds));
 }
 
 /** Where a layout that waited for the end of a drag belongs. */
 function deferredLayoutTarget(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
-  const held = entry.residentHold ? entry.residentRestorePosition : undefined;
-  const position = draggedPositionAheadOfReportedBounds(entry) ?? held;
-  return { ...withPinnedWindowOrigin(entry, bounds), ...position };
+  return {
+    ...withPinnedWindowOrigin(entry, bounds),
+    ...draggedPositionAheadOfReportedBounds(entry),
+  };
 }

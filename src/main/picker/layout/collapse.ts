@@ -6,7 +6,7 @@ import { clearUserDragSample } from '../moves/dragSample';
 import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
 import { resizeWindow } from '../window/bounds';
 import { isResidentActive } from '../window/lookups';
-import { writePinnedPlace } from '../window/pinnedPlace';
+import { correctPinnedPlace, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import {
   resolveBottomAnchoredPinCollapseBounds,
@@ -39,7 +39,7 @@ export function collapseWindowToVisiblePanel(
   runProgrammaticWindowMove(entry, () => resizeWindow(window, collapsed, workArea));
   entry.runtimeLayoutSize = { width: collapsed.width, height: collapsed.height };
   captureWorkAnchors(entry, collapsed);
-  if (isResidentActive(entry)) writePinnedPlace(entry, collapsed);
+  if (isResidentActive(entry)) correctPinnedPlace(entry, collapsed);
   return true;
 }
 
@@ -49,7 +49,7 @@ export function freezeTemporaryPinnedVisibleBounds(entry: ColorPickWindowEntry):
   const bounds = entry.window.getBounds();
   dropDeferredLayout(entry);
   entry.pinnedPanelTopSnapped = undefined;
-  writePinnedPlace(entry, bounds);
+  pinAt(entry, bounds);
   captureWorkAnchors(entry, bounds);
   clearUserDragSample(entry);
 }

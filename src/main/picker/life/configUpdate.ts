@@ -19,9 +19,10 @@ import {
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { isResidentActive, syncMovable } from '../window/lookups';
 import {
+  correctPinnedPlace,
   getResidentPosition,
   resolveResidentPinnedPosition,
-  writePinnedPlace,
+  unpin,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 
@@ -55,7 +56,7 @@ export function updateConfig(
     );
   }
   if (patch.isResident === false) {
-    entry.residentHold = undefined;
+    unpin(entry);
     clearUserDragSample(entry);
   }
   const isPinned = isResidentActive(entry);
@@ -95,9 +96,9 @@ function adoptPinnedPlace(
     uncommittedDrag: draggedPositionAheadOfReportedBounds(entry),
   });
   if (!reported) {
-    if (isSamePoint(localPinned, live)) writePinnedPlace(entry, live);
+    if (isSamePoint(localPinned, live)) correctPinnedPlace(entry, live);
   } else if (isSamePoint(reported, live)) {
-    writePinnedPlace(entry, live);
+    correctPinnedPlace(entry, live);
   } else {
     const place = resolveResidentPinnedPosition(entry, reported);
     if (place) runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));

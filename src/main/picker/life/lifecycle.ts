@@ -39,7 +39,7 @@ import {
   waitForConfigApplied,
 } from '../page/configHandOver';
 import { pullInsideDisplay } from '../places/displayChanges';
-import { restoreResidentPosition } from '../places/hold';
+import { returnFromHold } from '../places/hold';
 import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
 import {
   flushResidentMoveNotification,
@@ -148,7 +148,6 @@ export async function showManagedColorPickWindow(
   const position = adoptShowData(entry, data);
   const { showToken } = entry;
   entry.residentHold = undefined;
-  entry.residentRestorePosition = undefined;
   syncMovable(entry);
   placeBeforeShow(entry, position);
 
@@ -236,9 +235,10 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   }
 
   endUserActions(entry);
-  if (entry.residentHold) restoreResidentPosition(entry);
-  entry.residentHold = undefined;
-  entry.residentRestorePosition = undefined;
+  if (entry.residentHold) {
+    entry.residentHold = undefined;
+    returnFromHold(entry);
+  }
   if (entry.windowMode === 'resident' && !shouldKeepStoredMonitorLocation(entry)) {
     flushResidentMoveNotification(entry);
   }

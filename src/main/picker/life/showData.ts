@@ -28,7 +28,7 @@ export function adoptShowData(
   data: ShowRequestData | undefined,
 ): Point | undefined {
   const { config: previous, windowMode, lastMonitorCount } = entry;
-  const preferStored = entry.preferStoredMonitorLocation === true;
+  const preferStored = entry.pinState !== undefined;
   const mapped = mapShowDataToWindowConfig(data, {
     windowMode,
     isResident: resolvePinnedOverride(entry, data),

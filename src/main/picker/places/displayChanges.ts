@@ -13,10 +13,12 @@ import { roundBounds } from '../window/devicePixels';
 import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
 import { getRuntimeSize, isResidentActive } from '../window/lookups';
 import {
+  correctPinnedPlace,
+  displaceIfLost,
   getResidentPosition,
   getWorkAreas,
   isPlaceVisible,
-  writePinnedPlace,
+  restorePinnedPlace,
 } from '../window/pinnedPlace';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
@@ -85,20 +87,13 @@ function releaseNativeWindowDragAfterDisplayChange(): void {
 /** A display has gone, or has changed: no window may stay where nobody sees it. */
 function relocateWindowsForDisplayChange(): void {
   releaseNativeWindowDragAfterDisplayChange();
-  captureOffScreenRestorePositions();
-  for (const entry of liveEntries()) moveToPrimaryDisplayIfLost(entry);
+  for (const entry of liveEntries()) {
+    displaceIfLost(entry);
+    moveToPrimaryDisplayIfLost(entry);
+  }
   placeDisplacedResidentWindows();
   pullAllInsideDisplays(!isResidentDisplayCorrectionActive());
   refitWindowsToCurrentWorkArea();
-}
-
-/** Keeps the pinned places that no display shows any more. */
-function captureOffScreenRestorePositions(): void {
-  for (const entry of liveEntries()) {
-    const pinned = getResidentPosition(entry.config);
-    if (!pinned || !isResidentActive(entry)) continue;
-    if (!isPlaceVisible(entry, pinned)) entry.displayRestorePosition ??= pinned;
-  }
 }
 
 function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
@@ -109,9 +104,6 @@ function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
     if (isColorPickPrimaryButtonDown()) return;
   }
   const { x, y } = bounds;
-  if (isResidentActive(entry)) {
-    entry.displayRestorePosition ??= getResidentPosition(entry.config) ?? { x, y };
-  }
   const clamped = clampPanelInside(
     { x, y, ...getRuntimeSize(entry) },
     desktop.displays.primary().workArea,
@@ -151,10 +143,9 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
 }
 
 function putBack(entry: ColorPickWindowEntry, position: Point): void {
-  writePinnedPlace(entry, moveWindowToResidentPoint(entry, position));
-  entry.displayRestorePosition = undefined;
-  entry.preferStoredMonitorLocation = true;
-  entry.lastMonitorCount = desktop.displays.all().length;
+  // A held window comes back by itself.
+  const place = entry.residentHold ? position : moveWindowToResidentPoint(entry, position);
+  restorePinnedPlace(entry, place);
 }
 
 /** Answers the place that the point comes to inside its work area. */
@@ -201,9 +192,9 @@ export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean)
 
   // Nobody has placed a window that nobody could see.
   const wasVisible = isBoundsVisible(bounds, getWorkAreas());
-  const isPinnedHere = isResidentActive(entry) && !entry.displayRestorePosition;
+  const isPinnedHere = isResidentActive(entry) && entry.pinState !== 'displaced';
   if (!persist || !placed || !wasVisible || !isPinnedHere) return;
-  writePinnedPlace(entry, placed);
+  correctPinnedPlace(entry, placed);
   syncColorPickLocationsFromPinnedPosition(entry);
   notifyResidentPositionChange(entry, placed);
 }
@@ -214,8 +205,8 @@ function shouldRestoreWindowsForCurrentMonitors(): boolean {
   return (
     monitorCount > 1 &&
     liveEntries().some(
-      ({ preferStoredMonitorLocation, lastMonitorCount = monitorCount }) =>
-        preferStoredMonitorLocation || monitorCount > lastMonitorCount,
+      ({ pinState, lastMonitorCount = monitorCount }) =>
+        pinState !== undefined || monitorCount > lastMonitorCount,
     )
   );
 }
@@ -224,11 +215,8 @@ function shouldRestoreWindowsForCurrentMonitors(): boolean {
 function restoreWindowsAfterDisplayAdded(): void {
   releaseNativeWindowDragAfterDisplayChange();
   for (const entry of liveEntries()) {
-    if (!isResidentActive(entry)) continue;
-    const position =
-      getRememberedPosition(entry) ??
-      entry.displayRestorePosition ??
-      getResidentPosition(entry.config);
+    if (!entry.config.isResident) continue;
+    const position = getRememberedPosition(entry) ?? getResidentPosition(entry.config);
     if (position && isPlaceVisible(entry, position)) putBack(entry, position);
   }
   pullAllInsideDisplays(!isResidentDisplayCorrectionActive());

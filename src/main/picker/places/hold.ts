@@ -3,6 +3,7 @@ import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
 import { desktop } from '../../../desktop/current';
 import { placeColorPickWindowDuringDrag } from '../../input/dragPlacement';
 import { logger } from '../../shell/logger';
+import { getUserResizedWindow } from '../moves/activeResize';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { moveTrackers } from '../moves/moveTracker';
@@ -20,7 +21,7 @@ import {
   isResidentActive,
   syncMovable,
 } from '../window/lookups';
-import { getResidentPosition, writePinnedPlace } from '../window/pinnedPlace';
+import { correctPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { placeAtCursor } from './placement';
@@ -49,7 +50,7 @@ export function setColorPickWindowPosition(
     visibleContent: entry.visibleWorkContent,
   });
   const placed = moveKeepingSize(entry, target);
-  if (placed && !entry.residentHold) writePinnedPlace(entry, placed);
+  if (placed) correctPinnedPlace(entry, placed);
   return true;
 }
 
@@ -66,14 +67,6 @@ function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Poi
   });
 }
 
-function resolveResidentModePositionAction(residency: {
-  persistentResident: boolean;
-  nextResident: boolean;
-}): 'none' | 'restore-resident' | 'follow-cursor' {
-  if (!residency.persistentResident) return 'none';
-  return residency.nextResident ? 'restore-resident' : 'follow-cursor';
-}
-
 /**
  * Puts a pinned window on hold, so that it follows the cursor for a while, or ends the hold. A window
  * that is not pinned only takes over `mode` and `position`.
@@ -86,18 +79,11 @@ export function setResidentMode(
 ): void {
   const { window, config } = entry;
   if (window.isDestroyed()) return;
-  if (position) writePinnedPlace(entry, position);
+  const wasHeld = entry.residentHold === true;
+  if (position) correctPinnedPlace(entry, position);
 
   const persistentResident = config.isResident;
-  const wasHeld = entry.residentHold === true;
-  if (persistentResident && !nextResident && !wasHeld) {
-    entry.cancelLayoutAnimation?.();
-    // The device service learns the place that the window comes back to.
-    const place = resolveDraggedResidentPosition(entry);
-    entry.residentRestorePosition = place;
-    flushResidentMoveNotification(entry, place);
-    clearUserDragSample(entry);
-  }
+  if (persistentResident && !nextResident && !wasHeld) keepPlaceForReturn(entry);
   if (mode) config.mode = mode;
   releaseIdleDrag(entry);
 
@@ -109,26 +95,37 @@ export function setResidentMode(
   );
 
   syncMovable(entry);
-  if (isResidentActive(entry)) {
-    captureWorkAnchors(entry, window.getBounds());
-  }
-
-  const action = resolveResidentModePositionAction({ persistentResident, nextResident });
-  if (action === 'restore-resident' && wasHeld) restoreResidentPosition(entry);
-  if (action === 'follow-cursor') {
-    runProgrammaticWindowMove(entry, () => {
-      const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
-    });
-  }
+  if (isResidentActive(entry)) captureWorkAnchors(entry, window.getBounds());
+  if (entry.residentHold) goToCursor(entry);
+  else if (wasHeld) returnFromHold(entry);
 }
 
-/** Brings a window back from its hold. */
-export function restoreResidentPosition(entry: ColorPickWindowEntry): void {
-  const target = entry.residentRestorePosition ?? getResidentPosition(entry.config);
-  if (!target) return;
-  const size = getRuntimeSize(entry);
-  const { workArea } = desktop.displays.matching({ ...target, ...size });
-  moveKeepingSize(entry, target, { workArea });
-  entry.residentRestorePosition = undefined;
+/** Before a hold: the device service learns the place that the window comes back to. */
+function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
+  entry.cancelLayoutAnimation?.();
+  // Neither a window that waits for its display nor one under the user's hand stands at its place.
+  const isAway = entry.pinState === 'displaced' || getUserResizedWindow() === entry;
+  if (!isAway) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
+  clearUserDragSample(entry);
+}
+
+/** A hold has begun or ended while the user was resizing the window: now it may move. */
+export function catchUpWithHold(entry: ColorPickWindowEntry, wasHeld: boolean): void {
+  const isHeld = entry.residentHold === true;
+  if (isHeld && !wasHeld) goToCursor(entry);
+  if (!isHeld && wasHeld) returnFromHold(entry);
+}
+
+function goToCursor(entry: ColorPickWindowEntry): void {
+  runProgrammaticWindowMove(entry, () => {
+    placeAtCursor(entry, desktop.displays.cursor(), { includeCenter: true });
+  });
+}
+
+/** To the pinned place, or as near as the displays allow. */
+export function returnFromHold(entry: ColorPickWindowEntry): void {
+  const place = getResidentPosition(entry.config);
+  if (!place) return;
+  const { workArea } = desktop.displays.matching({ ...place, ...getRuntimeSize(entry) });
+  moveKeepingSize(entry, place, { workArea });
 }

@@ -10,7 +10,7 @@ import type { Timer } from '../../../desktop/desktop';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
 import { nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { commitPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
+import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
@@ -59,7 +59,7 @@ export function flushResidentMoveNotification(entry: ColorPickWindowEntry, posit
   entry.cancelLayoutAnimation?.();
   const bounds = window.getBounds();
   const place = roundPoint(position ?? bounds);
-  commitPinnedPlace(entry, place);
+  pinAt(entry, place);
   captureWorkAnchors(entry, { ...bounds, y: place.y });
   invalidatePendingResidentMoveNotification(windowId);
   lastResidentMoveByWindowId.set(windowId, { position: place });
@@ -110,7 +110,7 @@ export function notifyResidentPositionChange(entry: ColorPickWindowEntry, positi
 /** Pins the window where the user dropped it; the device service will hear of it. */
 export function commitDroppedPosition(entry: ColorPickWindowEntry, position: Point): void {
   if (isSamePoint(position, getResidentPosition(entry.config))) return;
-  commitPinnedPlace(entry, position);
+  pinAt(entry, position);
   captureWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
   scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
 }

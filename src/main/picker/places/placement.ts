@@ -19,9 +19,9 @@ import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../
 import { clampPanelInside, shouldPullInside } from '../window/keepInView';
 import { getRuntimeSize, isResidentActive, isTemporaryEditing } from '../window/lookups';
 import {
+  correctPinnedPlace,
   isPlaceVisible,
   resolveResidentPinnedPosition,
-  writePinnedPlace,
 } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
@@ -68,7 +68,7 @@ export function placeAtCursor(
     visibleWorkContent,
   );
   // Pinned from here on, the window would stay where it stands now.
-  if (!entry.residentHold) writePinnedPlace(entry, placed);
+  correctPinnedPlace(entry, placed);
   return true;
 }
 
@@ -79,7 +79,7 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
   flushDeferredLayout(entry);
 
   const { window, visibleWorkContent } = entry;
-  if (entry.displayRestorePosition || !isPlaceVisible(entry, place)) {
+  if (entry.pinState === 'displaced' || !isPlaceVisible(entry, place)) {
     pullInsideDisplay(entry, false);
     captureWorkAnchors(entry, window.getBounds());
     return;
@@ -102,7 +102,7 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
     workArea,
     visibleWorkContent,
   );
-  writePinnedPlace(entry, placed);
+  correctPinnedPlace(entry, placed);
   if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
   captureWorkAnchors(entry, window.getBounds());
 }

@@ -77,7 +77,7 @@ export function resolveReportedPinnedPosition(places: {
 
 /** The window stands elsewhere only because displays have changed: its remembered place stays. */
 export function shouldKeepStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
-  if (entry.preferStoredMonitorLocation) return true;
+  if (entry.pinState) return true;
   if (entry.window.isDestroyed()) return false;
   const remembered = getRememberedPosition(entry);
   return isPositionOnAnotherDisplay(entry.window.getBounds(), remembered);

@@ -21,6 +21,7 @@ import {
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
 import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { catchUpWithHold } from '../places/hold';
 import { animateWindowVerticalBounds } from '../window/animation';
 import {
   ensureWindowAlwaysOnTop,
@@ -31,7 +32,7 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { commitPinnedPlace } from '../window/pinnedPlace';
+import { pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import {
@@ -66,6 +67,8 @@ export interface UserResizeState {
   readonly entry: ColorPickWindowEntry;
   readonly edge: 'top' | 'bottom';
   readonly tabId: string;
+  /** The window was on hold when the resize began. */
+  readonly wasHeld: boolean;
   readonly outerVerticalInset: number;
   readonly minHeight: number;
   readonly naturalHeight: number;
@@ -212,6 +215,7 @@ function createResize(
     entry,
     edge,
     tabId: request.tabId,
+    wasHeld: entry.residentHold === true,
     outerVerticalInset,
     minHeight,
     naturalHeight: Math.max(minHeight, naturalHeight),
@@ -384,8 +388,10 @@ function collapseCarrier(resize: UserResizeState, commit: boolean): void {
   const bounds = window.getBounds();
   lockWindowSize(window, bounds);
   captureWorkAnchors(entry, bounds);
-  if (!entry.residentHold) commitPinnedPlace(entry, bounds);
+  const isAway = resize.wasHeld || entry.pinState === 'displaced';
+  if (!isAway) pinAt(entry, bounds);
   endCarrierMove(entry);
+  catchUpWithHold(entry, resize.wasHeld);
 
   const isClick = Math.abs(resize.lastDeltaY) < USER_RESIZE_COMMIT_THRESHOLD_PX;
   const end = createColorPickUserResizeEndPayload({

@@ -34,23 +34,51 @@ export function resolveResidentPinnedPosition(
 export function getPinnedPosition(entry: ColorPickWindowEntry): Point | null {
   const position = resolveResidentPinnedPosition(entry);
   if (!position || entry.window.isDestroyed()) return position;
-  const isOutOfReach =
-    entry.displayRestorePosition !== undefined || !isPlaceVisible(entry, position);
-  if (!isOutOfReach) return position;
+  const isInReach = entry.pinState !== 'displaced' && isPlaceVisible(entry, position);
+  if (isInReach) return position;
   const { x, y } = entry.window.getBounds();
   return { x, y };
 }
 
-/** A new place that holds from now on: no display change has to be undone any more. */
-export function commitPinnedPlace(entry: ColorPickWindowEntry, position: Point): void {
-  entry.displayRestorePosition = undefined;
-  entry.preferStoredMonitorLocation = undefined;
-  writePinnedPlace(entry, position);
+// What can happen to a pinned place. The window itself is moved by others.
+
+/** The user has chosen a new place. */
+export function pinAt(entry: ColorPickWindowEntry, place: Point): void {
+  entry.pinState = undefined;
+  writePlace(entry, place);
 }
 
-export function writePinnedPlace(entry: ColorPickWindowEntry, { x, y }: Point): void {
-  entry.config.residentX = x;
-  entry.config.residentY = y;
+/** It is the same place still, but the window did not fit there as it was. */
+export function correctPinnedPlace(entry: ColorPickWindowEntry, place: Point): void {
+  // A window that is away from its place says nothing about it.
+  if (!entry.residentHold && entry.pinState !== 'displaced') writePlace(entry, place);
+}
+
+/** Displays have changed: the place is kept for their return if none of them shows it. */
+export function displaceIfLost(entry: ColorPickWindowEntry): void {
+  const place = getResidentPosition(entry.config);
+  if (!place || !entry.config.isResident || isPlaceVisible(entry, place)) return;
+  entry.pinState = 'displaced';
+}
+
+/** Displays have changed: from now on the window belongs where it stood with these displays before. */
+export function restorePinnedPlace(entry: ColorPickWindowEntry, place: Point): void {
+  entry.pinState = 'restored';
+  entry.lastMonitorCount = desktop.displays.all().length;
+  writePlace(entry, place);
+}
+
+/** The window follows the cursor from now on, and for good. */
+export function unpin(entry: ColorPickWindowEntry): void {
+  entry.residentHold = undefined;
+  entry.pinState = undefined;
+}
+
+function writePlace(entry: ColorPickWindowEntry, place: Point): void {
+  // The very corner would count as no place at all.
+  const isLost = entry.windowMode === 'resident' && isUnsetResidentPosition(place);
+  entry.config.residentX = isLost ? 1 : place.x;
+  entry.config.residentY = place.y;
 }
 
 /** Some display shows at least a part of the window when it stands there. */

@@ -47,14 +47,12 @@ export interface ColorPickWindowEntry {
   lastUserDragOrigin?: Point;
   pinnedDragSize?: Size;
 
-  // Pinned places
+  // The pinned place is `config.residentX` and `config.residentY`; pinnedPlace.ts alone changes it
   /** The window is pinned but follows the cursor for now. */
   residentHold?: boolean;
-  residentRestorePosition?: Point;
-  preferStoredMonitorLocation?: boolean;
+  pinState?: PinState;
+  /** The number of displays for which the place was chosen. */
   lastMonitorCount?: number;
-  /** Where a display change took the window away from. */
-  displayRestorePosition?: Point;
 
   // Layout
   /**
@@ -79,6 +77,16 @@ export interface ColorPickWindowEntry {
   pickerCenterOffset?: Point;
   pinnedPanelTopSnapped?: boolean;
 }
+
+/**
+ * How a pinned place has come through display changes. Absent: the user has chosen it with the present
+ * displays.
+ */
+export type PinState =
+  /** No display shows it any more: the window waits elsewhere for its return. */
+  | 'displaced'
+  /** The window was put back there, and the device service remembers the place already. */
+  | 'restored';
 
 /** The panel that shows inside a taller, otherwise transparent window. */
 export interface VisibleWorkContent {
