@@ -1,0 +1,174 @@
+import { computed, type ReadonlySignal, signal } from '@preact/signals-react';
+import type { ColorPickTheme } from '../../../common/picker/theme';
+import { logger } from '../logger';
+import { portalWindowSignal } from '../portal/portalWindowSignal';
+import { createPortalWindow, ensurePortalWindow } from '../portal/portalWindowTable';
+import { NumberKeyboardPanel } from './NumberKeyboardPanel';
+import {
+  getNumberKeyboardKeyFromKeyboardEvent,
+  isNumberKeyboardCloseKey,
+} from './numberKeyboardKeys';
+import {
+  getNumberKeyboardPortalPosition,
+  NUMBER_KEYBOARD_HEIGHT,
+  NUMBER_KEYBOARD_WIDTH,
+  type NumberKeyboardPanelLayout,
+  type VisibleAreaInsets,
+} from './numberKeyboardPosition';
+
+export interface NumberKeyboardRequest {
+  /** The field that the keyboard serves. */
+  anchor: HTMLElement;
+  /** Gets every key, that for closing included. */
+  onKeyPress: (value: string) => void;
+  theme?: ColorPickTheme;
+  disabledKeys?: readonly string[];
+  /** The keyboard was taken away: by a press elsewhere, a failure or another part of the page. */
+  onDismiss?: () => void;
+  /** Another field has taken the keyboard, or its window went away by itself. */
+  onClose?: () => void;
+  /** Whether a press on this part of the page closes the keyboard. Default: always. */
+  shouldDismissOnPointerDown?: (target: EventTarget) => boolean;
+  panelLayout?: NumberKeyboardPanelLayout;
+  /** What does not count as page when the keyboard looks for its place. */
+  visibleAreaInsets?: Partial<VisibleAreaInsets>;
+}
+
+export interface NumberKeyboard {
+  isNumberKeyboardOpen: ReadonlySignal<boolean>;
+  showNumberKeyboard(request: NumberKeyboardRequest): void;
+  /** Only if it serves that field. */
+  hideNumberKeyboard(anchor: HTMLElement): void;
+  dismissNumberKeyboard(reason: string): void;
+}
+
+/** The field's owner knows already. */
+const HANDLED = 'handled';
+
+/**
+ * The keyboard of one page: a window beside the page that never takes the focus, so the field keeps it.
+ * `start` opens the window, still hidden, and answers how to take it away.
+ */
+export function createNumberKeyboard(windowKey: string): NumberKeyboard & { start(): () => void } {
+  const windowOptions = { windowKey, transparent: true, hasShadow: false, focusable: false };
+  const current = signal<NumberKeyboardRequest | undefined>(undefined);
+
+  async function serve(request: NumberKeyboardRequest): Promise<void> {
+    const isCurrent = () => current.peek() === request;
+    try {
+      const opened = await ensurePortalWindow(windowOptions);
+      if (!isCurrent()) return;
+      if (!opened || !request.anchor.isConnected) return close('unavailable');
+      await portalWindowSignal.peek()?.showPortalWindow(windowKey, {
+        width: NUMBER_KEYBOARD_WIDTH,
+        height: NUMBER_KEYBOARD_HEIGHT,
+        position: findPosition(request),
+        focusable: false,
+        alwaysOnTop: true,
+        alwaysOnTopLevel: 'floating',
+        alwaysOnTopRelativeLevel: 2,
+        hideOnParentMove: true,
+        showOverlay: false,
+        hideLayout: true,
+        enableReopen: true,
+        content: (
+          <NumberKeyboardPanel
+            theme={request.theme}
+            disabledKeys={request.disabledKeys}
+            onKeyPress={press}
+          />
+        ),
+      });
+      if (!isCurrent()) return;
+      current.value = undefined;
+      request.onClose?.();
+    } catch (error) {
+      if (!isCurrent()) return;
+      logger.error('[number-keyboard] 数字键盘窗口打开失败', error);
+      close('portal-dismissed');
+    }
+  }
+
+  function close(reason: string): void {
+    const request = current.peek();
+    if (!request) return;
+    current.value = undefined;
+    hideWindow();
+    if (reason !== HANDLED) request.onDismiss?.();
+  }
+  function hideWindow(): void {
+    portalWindowSignal.peek()?.hidePortalWindow(windowKey, { deferDuringParentMove: false });
+  }
+
+  function press(value: string): void {
+    const request = current.peek();
+    if (!request || request.disabledKeys?.includes(value)) return;
+    request.onKeyPress(value);
+    if (isNumberKeyboardCloseKey(value) && current.peek() === request) close(HANDLED);
+  }
+
+  function onPointerDown({ target }: PointerEvent): void {
+    const request = current.peek();
+    if (!request || !target || request.anchor.contains(target as Node)) return;
+    if (request.shouldDismissOnPointerDown?.(target) ?? true) close('outside-press');
+  }
+  function onKeyDown(event: KeyboardEvent): void {
+    const value = current.peek() && getNumberKeyboardKeyFromKeyboardEvent(event);
+    if (!value) return;
+    event.preventDefault();
+    event.stopPropagation();
+    press(value);
+  }
+
+  return {
+    isNumberKeyboardOpen: computed(() => current.value !== undefined),
+    showNumberKeyboard(request) {
+      const previous = current.peek();
+      const next = { ...request };
+      current.value = next;
+      if (previous && previous.anchor !== next.anchor) previous.onClose?.();
+      void serve(next);
+    },
+    hideNumberKeyboard(anchor) {
+      if (current.peek()?.anchor === anchor) close(HANDLED);
+    },
+    dismissNumberKeyboard: close,
+
+    start() {
+      createPortalWindow(windowOptions);
+      addEventListener('pointerdown', onPointerDown, true);
+      addEventListener('keydown', onKeyDown, true);
+      return () => {
+        removeEventListener('pointerdown', onPointerDown, true);
+        removeEventListener('keydown', onKeyDown, true);
+        current.value = undefined;
+        hideWindow();
+      };
+    },
+  };
+}
+
+function findPosition({
+  anchor,
+  panelLayout = 'left-first',
+  visibleAreaInsets,
+}: NumberKeyboardRequest) {
+  // Every browser that we run in tells where its screen's free area begins, though no standard says so.
+  const {
+    availLeft = 0,
+    availTop = 0,
+    availWidth,
+    availHeight,
+  } = screen as Screen & {
+    availLeft?: number;
+    availTop?: number;
+  };
+  return getNumberKeyboardPortalPosition({
+    anchorRect: anchor.getBoundingClientRect(),
+    availableScreen: { x: availLeft, y: availTop, width: availWidth, height: availHeight },
+    panelLayout,
+    parentScreenPosition: { x: screenX, y: screenY },
+    viewport: { width: innerWidth, height: innerHeight },
+    visibleAreaInsets,
+  });
+}
