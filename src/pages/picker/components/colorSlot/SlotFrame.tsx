@@ -1,0 +1,89 @@
+import { useRef, useState } from 'react';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { useColorChipDrag } from '../../drag/useColorChipDrag';
+import { useSuppressClickAfterDrag } from '../../drag/useSuppressClickAfterDrag';
+import {
+  type ColorSlotKind,
+  getColorSlotBorderColor,
+  getColorSlotInnerShadow,
+} from '../../state/looks/colorSlot';
+import { useDevicePixelRatio } from '../chips/devicePixelRatio';
+import { CapsuleRingCanvas } from '../chips/RingCanvas';
+import { getSelectedRingDeviceMetrics } from '../chips/selectedRing';
+
+/** One capsule inside its ring. */
+export function SlotFrame({
+  kind,
+  theme,
+  selected,
+  disabled,
+  width,
+  height,
+  chipSize,
+  dragColor,
+  fill,
+  onSelect,
+}: {
+  kind: ColorSlotKind;
+  theme: ColorPickTheme;
+  selected: boolean;
+  disabled: boolean;
+  width: number;
+  height: number;
+  /** Of the colour under the pointer while it is dragged. */
+  chipSize: number;
+  /** Without it the slot can't be dragged. */
+  dragColor?: string;
+  /** Any CSS background. */
+  fill: string;
+  onSelect: () => void;
+}) {
+  const fillRef = useRef<HTMLSpanElement>(null);
+  const [isHovered, setHovered] = useState(false);
+  const { setNodeRef, listeners, isDragging } = useColorChipDrag({
+    chip: { sourceKind: 'color-slot', hex: dragColor ?? '' },
+    chipSize,
+    morphFrom: fillRef,
+    disabled: disabled || !dragColor,
+  });
+  const isClickAfterDrag = useSuppressClickAfterDrag(isDragging);
+
+  const ratio = useDevicePixelRatio();
+  const { ring, gap } = getSelectedRingDeviceMetrics(ratio);
+  const ringColor = getColorSlotBorderColor(isHovered && !disabled, selected, theme);
+  const look = {
+    'data-color-picker-color-slot': kind,
+    'data-color-picker-color-slot-selected': selected ? '' : undefined,
+    'data-color-picker-color-slot-ring-color': ringColor,
+    className: 'relative box-border block shrink-0 rounded-full',
+    style: { width, height, padding: (ring + gap) / ratio },
+  };
+  const content = (
+    <>
+      <CapsuleRingCanvas {...{ width, height, ringColor }} />
+      <span
+        ref={fillRef}
+        className="block size-full rounded-full"
+        style={{ background: fill, boxShadow: getColorSlotInnerShadow(theme) }}
+      />
+    </>
+  );
+  if (disabled) return <span {...look}>{content}</span>;
+  return (
+    <button
+      ref={setNodeRef}
+      type="button"
+      {...look}
+      {...listeners}
+      aria-label={kind}
+      aria-pressed={selected}
+      onPointerEnter={() => setHovered(true)}
+      onPointerLeave={() => setHovered(false)}
+      onClick={() => {
+        if (!isClickAfterDrag()) onSelect();
+      }}
+    >
+      {content}
+    </button>
+  );
+}
