@@ -7,7 +7,7 @@ import { resolveColorPickTopBandedDragPosition } from '../picker/window/visibleC
 
 /** What the window manager does for one step of a drag. */
 export interface DragPlacementHost {
-  prepareUserMove(): void;
+  begin(): void;
   snapBounds(bounds: Rectangle): Rectangle;
   commitBounds(bounds: Rectangle): void;
   markMoving(bounds: Rectangle): void;
@@ -21,7 +21,7 @@ export function placeColorPickWindowDuringDrag(
   pointer: Point | undefined,
   host: DragPlacementHost,
 ): void {
-  host.prepareUserMove();
+  host.begin();
   const size = pinDragSize(entry, host.snapBounds);
   const layout = readDragLayout(entry, pointer ?? desktop.displays.cursor());
   const position = resolveColorPickTopBandedDragPosition({ x, y, ...layout });
@@ -31,8 +31,6 @@ export function placeColorPickWindowDuringDrag(
 
   fixWindowSize(entry.window, bounds);
   host.commitBounds(bounds);
-  entry.nativeWindowDragActive = true;
-  entry.lastWindowMoveAt = desktop.clock.now();
   host.markMoving(bounds);
 }
 

@@ -44,9 +44,7 @@ function setUp(backend: 'window' | 'legacy') {
   host = {
     finish: vi.fn(windowId => void releaseColorPickBandedPenWindowDrag(windowId, 'pen')),
     moveTo: vi.fn(),
-    prepareMove: vi.fn(),
-    invalidateResidentMove: vi.fn(),
-    markMoving: vi.fn(),
+    begin: vi.fn(),
     isUserResizeActive: () => false,
   };
 }
@@ -125,7 +123,7 @@ describe('the older pen tracking', () => {
 describe('a step of any drag', () => {
   const place = (x: number, y: number) =>
     placeColorPickWindowDuringDrag(entry, x, y, undefined, {
-      prepareUserMove() {},
+      begin() {},
       snapBounds: rectangle => rectangle,
       commitBounds: rectangle => entry.window.setBounds(rectangle),
       markMoving() {},

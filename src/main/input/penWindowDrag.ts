@@ -32,11 +32,10 @@ const LEGACY_SAMPLE_VALID_MS = 100;
 
 /** What the window manager does for the drag; windows are named by their id. */
 export interface PenDragHost {
+  /** From now on nothing but the pen moves the window. */
+  begin(windowId: number): void;
   finish(windowId: number): void;
   moveTo(windowId: number, x: number, y: number, pointer: Point): void;
-  prepareMove(windowId: number): void;
-  invalidateResidentMove(windowId: number): void;
-  markMoving(windowId: number): void;
   isUserResizeActive(): boolean;
 }
 
@@ -84,11 +83,7 @@ export function beginColorPickBandedPenWindowDrag(
   }
   const { x, y } = window.getBounds();
   const now = desktop.clock.now();
-  host.prepareMove(windowId);
-  entry.nativeWindowDragActive = true;
-  entry.lastWindowMoveAt = now;
-  host.invalidateResidentMove(windowId);
-  host.markMoving(windowId);
+  host.begin(windowId);
 
   const isLegacy = backend === 'legacy_pen';
   const drag: PenWindowDrag = {
@@ -149,7 +144,6 @@ function pump(drag: PenWindowDrag): void {
     return;
   }
   const now = desktop.clock.now();
-  entry.lastWindowMoveAt = now;
   const ended = readSamples(drag).some(sample => applySample(drag, sample, now));
   // Moving the window may have ended the drag.
   if (activeDrag !== drag) return;

@@ -23,7 +23,7 @@ import { setColorPickWindowInputFocused } from '../input/spaceIntercept';
 import { isShown } from '../input/visibleWindows';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
-import { clearMacWindowSnapSync } from './drag/macSnap';
+import { setColorPickWindowPosition } from './drag/moveWindow';
 import { colorPickBandedPenDragHost } from './drag/penDragHost';
 import { setNumericEditing } from './focus/numericEdit';
 import { setWindowFocusable } from './focus/textEdit';
@@ -32,8 +32,8 @@ import { collapseWindowToVisiblePanel } from './layout/collapse';
 import { applyPlannedLayout, requestLayout } from './layout/planLayout';
 import { updateConfig } from './life/configUpdate';
 import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
-import { moveTrackers } from './moves/moveTracker';
-import { finishColorPickNativeWindowDrag, prepareUserMove } from './moves/userDrag';
+import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
+import { windowTrackers } from './moves/windowTracker';
 import { flushPendingColorUpdate, resolveConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
@@ -46,9 +46,8 @@ import {
   userResizeRequestSchema,
   visiblePanelSchema,
 } from './pageRequests';
-import { setColorPickWindowPosition, setResidentMode } from './places/hold';
+import { setResidentMode } from './places/hold';
 import { placeAtPointer } from './places/placement';
-import { invalidatePendingResidentMoveNotification } from './places/placeNotices';
 import { resolveUserResizeCollapseReady } from './resize/fade';
 import { beginUserResize, endUserResize, expandUserResizeCarrier } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
@@ -239,16 +238,8 @@ function handleMoves(): void {
 }
 
 function startWindowMove(entry: ColorPickWindowEntry): void {
-  const { window, windowId } = entry;
-  raiseColorPickWindowForUserActivate(window, { defer: true });
-  entry.nativeWindowDragActive = true;
-  clearMacWindowSnapSync(window);
-  entry.lastWindowMoveAt = desktop.clock.now();
-  invalidatePendingResidentMoveNotification(windowId);
-  prepareUserMove(entry);
-  const tracker = moveTrackers.get(window);
-  tracker?.cancelDragHitTestingRefresh();
-  tracker?.markMoving();
+  raiseColorPickWindowForUserActivate(entry.window, { defer: true });
+  beginDrag(entry);
 }
 
 function handleUserResize(): void {
@@ -282,7 +273,7 @@ function handlePointerAndKeyboard(): void {
   handleOneWay(
     'ColorPickWindowReportPointerHover',
     forPickerOrGuide(
-      withFlag((window, hovered) => moveTrackers.get(window)?.setPointerHoverReported(hovered)),
+      withFlag((window, hovered) => windowTrackers.get(window)?.setPointerHoverReported(hovered)),
     ),
   );
   handleOneWay(
@@ -290,7 +281,7 @@ function handlePointerAndKeyboard(): void {
     forPickerOrGuide(
       withFlag((window, pressed) => {
         setColorPickPointerPressed(window.id, pressed);
-        const tracker = moveTrackers.get(window);
+        const tracker = windowTrackers.get(window);
         if (!pressed) tracker?.finishMoving();
         tracker?.refreshHover();
       }),
@@ -308,7 +299,7 @@ function handlePointerAndKeyboard(): void {
       if (typeof ignore !== 'boolean') return;
       const { forward } = (options ?? {}) as Record<string, unknown>;
       const changed = applyColorPickIgnoreMouseEvents(window, ignore, forward !== false);
-      if (changed) moveTrackers.get(window)?.refreshHover();
+      if (changed) windowTrackers.get(window)?.refreshHover();
     }),
   );
   handleOneWay(
@@ -317,7 +308,7 @@ function handlePointerAndKeyboard(): void {
       const rectangles = parseColorPickSolidClientRects(value);
       if (rectangles.length === 0) return;
       setColorPickSolidClientRects(window.id, rectangles);
-      moveTrackers.get(window)?.refreshHover();
+      windowTrackers.get(window)?.refreshHover();
     }),
   );
   handleRequest('ColorPickWindowGetCursorClientPoint', forPicker(getCursorClientPoint, null));

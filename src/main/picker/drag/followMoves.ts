@@ -6,13 +6,9 @@ import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { rememberUserDragBounds } from '../moves/dragSample';
-import type { MoveTracker } from '../moves/moveTracker';
 import { isProgrammaticWindowMove } from '../moves/ownMoves';
-import {
-  clearDragState,
-  finishColorPickNativeWindowDrag,
-  prepareUserMove,
-} from '../moves/userDrag';
+import { abandonDrag, beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import type { WindowTracker } from '../moves/windowTracker';
 import { shouldReapplyResidentPositionOnDisplayMove } from '../places/displayChangeRules';
 import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
 import {
@@ -36,9 +32,9 @@ const DRAG_HIT_TESTING_REFRESH_MS = 120;
 const MOVE_ENDED_SUPPRESS_MS = 32;
 
 type WindowMoves = Pick<
-  MoveTracker,
-  'cancelMoving' | 'cancelDragHitTestingRefresh' | 'finishMoving' | 'expectSnap' | 'markMoving'
-> & { scheduleDragHitTestingRefresh(): void };
+  WindowTracker,
+  'dragBegun' | 'cancelMoving' | 'finishMoving' | 'expectSnap' | 'markMoving'
+> & { scheduleDragHitTestingRefresh(): void; cancelDragHitTestingRefresh(): void };
 
 /** Finds the user's moves among the reported ones and follows each to its end. */
 export function trackMoves(window: DesktopWindow): WindowMoves {
@@ -58,6 +54,12 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     },
   };
   const moves: WindowMoves = {
+    dragBegun() {
+      moves.cancelDragHitTestingRefresh();
+      clearMacWindowSnapSync(window);
+      invalidatePendingResidentMoveNotification(id);
+      moves.markMoving();
+    },
     cancelMoving() {
       if (moving) notice.tell(false);
     },
@@ -90,15 +92,8 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
   };
 
   const followUserMove = (entry: ColorPickWindowEntry) => {
-    clearMacWindowSnapSync(window);
     rememberStep(entry, window.getBounds());
-    entry.nativeWindowDragActive = true;
-    if (!moving) {
-      moves.cancelDragHitTestingRefresh();
-      prepareUserMove(entry);
-      invalidatePendingResidentMoveNotification(id);
-      notice.tell(true);
-    }
+    beginDrag(entry);
     notifyPinnedPanelTopSnap(entry);
   };
 
@@ -107,8 +102,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     if (entry.residentHold) {
       moves.cancelMoving();
     } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
-      clearDragState(entry);
-      moves.cancelMoving();
+      abandonDrag(entry);
     } else {
       if (primaryButtonDown) endResidentDisplayCorrection();
       if (isProgrammaticWindowMove(entry)) moves.cancelMoving();

@@ -1,11 +1,9 @@
 import type { PenDragHost } from '../../input/penWindowDrag';
 import { getUserResizedWindow } from '../moves/activeResize';
-import { moveTrackers } from '../moves/moveTracker';
-import { finishColorPickNativeWindowDrag, prepareUserMove } from '../moves/userDrag';
-import { setColorPickWindowPosition } from '../places/hold';
-import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
+import { beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { getColorPickWindowEntry } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
+import { setColorPickWindowPosition } from './moveWindow';
 
 /** How a pen moves a picker window. */
 export function colorPickBandedPenDragHost(): PenDragHost {
@@ -14,13 +12,11 @@ export function colorPickBandedPenDragHost(): PenDragHost {
     if (entry) action(entry);
   };
   return {
+    begin: onEntry(beginDrag),
     finish: onEntry(entry => finishColorPickNativeWindowDrag(entry, 'pen')),
     moveTo: (windowId, x, y, pointer) => {
       setColorPickWindowPosition(windowId, x, y, { dragging: true, pointer });
     },
-    prepareMove: onEntry(prepareUserMove),
-    invalidateResidentMove: invalidatePendingResidentMoveNotification,
-    markMoving: onEntry(({ window }) => moveTrackers.get(window)?.markMoving()),
     isUserResizeActive: () => getUserResizedWindow() !== undefined,
   };
 }

@@ -19,7 +19,7 @@ import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
-import type { MoveTracker } from '../moves/moveTracker';
+import type { WindowTracker } from '../moves/windowTracker';
 import { colorPickWindows } from '../window/registry';
 import { isPointerForPicker } from './isPointerInPicker';
 
@@ -34,7 +34,7 @@ export function cancelPointerHoverLeave(windowId: number): void {
 }
 
 type WindowHover = Pick<
-  MoveTracker,
+  WindowTracker,
   'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
 >;
 

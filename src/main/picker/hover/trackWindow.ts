@@ -31,8 +31,8 @@ import {
   ensureVisibleAfterWindowsTextEdit,
   isWindowBeingRestored,
 } from '../focus/textEdit';
-import { moveTrackers } from '../moves/moveTracker';
-import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { windowTrackers } from '../moves/windowTracker';
 import { getColorPickWindowEntry } from '../window/lookups';
 import { colorPickWindows } from '../window/registry';
 import { announceHover } from './announceHover';
@@ -45,7 +45,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   const { clock } = desktop;
   const hover = announceHover(window);
   const moves = trackMoves(window);
-  moveTrackers.set(window, { ...hover, ...moves });
+  windowTrackers.set(window, { ...hover, ...moves });
   let hoverPoll: Timer;
 
   const onShown = () => {
@@ -65,10 +65,9 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     clock.clearInterval(hoverPoll);
     hoverPoll = undefined;
     hover.forceMouseOut();
-    moves.cancelMoving();
     clearMacWindowSnapSync(window);
     const entry = colorPickWindows.get(id);
-    if (entry && !window.isDestroyed()) clearDragState(entry);
+    if (entry && !window.isDestroyed()) abandonDrag(entry);
     // The colour picked last is used after such a window has gone.
     const isPassing = entry?.windowMode === 'temporary' && !entry.config.isResident;
     notifyColorPickUsageWindowHidden(id, isPassing);
@@ -101,7 +100,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   registerColorPickMorvaneMousePassWindow(window);
   window.on('closed', () => {
     stopListening();
-    moveTrackers.delete(window);
+    windowTrackers.delete(window);
     onHidden();
   });
 

@@ -29,8 +29,8 @@ import { clearColorPickNumericEditState } from '../focus/numericEdit';
 import { clearTextEditState, shouldSkipHideForTextEdit } from '../focus/textEdit';
 import { cancelPointerHoverLeave } from '../hover/announceHover';
 import { dropDeferredLayout } from '../layout/applyLayout';
-import { moveTrackers } from '../moves/moveTracker';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { windowTrackers } from '../moves/windowTracker';
 import {
   invalidatePendingWindowShow,
   nextConfigRevision,
@@ -184,7 +184,7 @@ export async function showManagedColorPickWindow(
   ensureWindowAlwaysOnTop(window);
   placeWhereItBelongs(entry);
   pullInsideDisplay(entry, true);
-  if (wasRebound) moveTrackers.get(window)?.refreshHover();
+  if (wasRebound) windowTrackers.get(window)?.refreshHover();
 
   const { config, windowMode } = entry;
   logger.info(
@@ -202,7 +202,7 @@ export function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boo
     `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
   );
   entry.deviceId = deviceId;
-  moveTrackers.get(entry.window)?.resetHoverSnapshot();
+  windowTrackers.get(entry.window)?.resetHoverSnapshot();
   return true;
 }
 
@@ -273,7 +273,7 @@ function endUserActions(entry: ColorPickWindowEntry): void {
 
 /** The device service, the page and the portal windows hear that the window is about to go. */
 export function announceHide(window: DesktopWindow): void {
-  moveTrackers.get(window)?.forceMouseOut();
+  windowTrackers.get(window)?.forceMouseOut();
   sendToPage(window.page, 'ColorPickWindowWillHide');
   hidePortalWindowsForParent(window);
 }

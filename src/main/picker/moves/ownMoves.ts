@@ -2,7 +2,7 @@ import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { getUserResizedWindow } from './activeResize';
-import { moveTrackers } from './moveTracker';
+import { windowTrackers } from './windowTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -46,7 +46,7 @@ export function shouldApplyProgrammaticWindowMove(window: {
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
   entry.windowMovingSuppressCount = (entry.windowMovingSuppressCount ?? 0) + 1;
-  moveTrackers.get(entry.window)?.cancelMoving();
+  windowTrackers.get(entry.window)?.cancelMoving();
 }
 
 export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {

@@ -1,26 +1,39 @@
 import { desktop } from '../../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../../input/penInput';
 import {
+  isColorPickBandedPenDragFor,
   releaseColorPickBandedPenWindowDrag,
   shouldKeepColorPickBandedPenDrag,
 } from '../../input/penWindowDrag';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { syncMovable } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { moveTrackers } from './moveTracker';
+import { windowTrackers } from './windowTracker';
 
 /** A drag without a step for longer than this has ended without a report. */
 const nativeWindowDragStaleMs = 250;
 
-/** Nothing of the system's own may move the window now, and the user's first step counts. */
-export function prepareUserMove(entry: ColorPickWindowEntry): void {
+// The one way into a user's drag, and the ways out of it. While it lasts, nothing else moves the window.
+
+/** The user has taken hold of the window, or goes on dragging it. */
+export function beginDrag(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
   entry.cancelLayoutAnimation?.({ x, y });
+  // The very next reported move is the user's.
   entry.windowMovingSuppressUntil = undefined;
+  entry.nativeWindowDragActive = true;
+  entry.lastWindowMoveAt = desktop.clock.now();
+  windowTrackers.get(entry.window)?.dragBegun();
+}
+
+/** Something else has taken the window out of the user's hand; it does not settle where it is. */
+export function abandonDrag(entry: ColorPickWindowEntry): void {
+  endDrag(entry);
+  windowTrackers.get(entry.window)?.cancelMoving();
 }
 
 /** Answers whether the user was dragging the window. */
-export function clearDragState(entry: ColorPickWindowEntry): boolean {
+function endDrag(entry: ColorPickWindowEntry): boolean {
   const wasDragging = entry.nativeWindowDragActive === true;
   entry.nativeWindowDragActive = false;
   entry.userDragSampleOpen = false;
@@ -38,13 +51,15 @@ export function finishColorPickNativeWindowDrag(
   const isPenDown = () => shouldKeepColorPickBandedPenDrag(windowId, isColorPickLegacyPenTipDown());
   if (reason !== 'pen' && isPenDown()) return;
   releaseColorPickBandedPenWindowDrag(windowId, reason);
-  const wasDragging = clearDragState(entry);
-  moveTrackers.get(window)?.finishMoving(wasDragging);
-  if (wasDragging) moveTrackers.get(window)?.expectSnap();
+  const wasDragging = endDrag(entry);
+  windowTrackers.get(window)?.finishMoving(wasDragging);
+  if (wasDragging) windowTrackers.get(window)?.expectSnap();
 }
 
-function millisecondsSinceLastMove({ lastWindowMoveAt = 0 }: ColorPickWindowEntry): number {
-  return desktop.clock.now() - lastWindowMoveAt;
+function millisecondsSinceLastMove(entry: ColorPickWindowEntry): number {
+  const { windowId, lastWindowMoveAt = 0 } = entry;
+  // A pen tells when it lets go, however long it rests.
+  return isColorPickBandedPenDragFor(windowId) ? 0 : desktop.clock.now() - lastWindowMoveAt;
 }
 
 /** Before the window is put on hold or taken back: it may move unless the user really drags it. */
@@ -55,9 +70,7 @@ export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
     millisecondsSinceLastMove: millisecondsSinceLastMove(entry),
     staleMilliseconds: nativeWindowDragStaleMs,
   });
-  if (!isOver) return;
-  clearDragState(entry);
-  moveTrackers.get(entry.window)?.cancelMoving();
+  if (isOver) abandonDrag(entry);
 }
 
 export function shouldReleaseDragForFollow(drag: {
@@ -74,7 +87,7 @@ export function shouldReleaseDragForFollow(drag: {
 export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
   if (!entry.nativeWindowDragActive || entry.residentHold) return;
   if (millisecondsSinceLastMove(entry) <= nativeWindowDragStaleMs) return;
-  clearDragState(entry);
+  endDrag(entry);
   // The layout comes first; the window settles where that has put it.
-  desktop.clock.nextTurn(() => moveTrackers.get(entry.window)?.finishMoving(true));
+  desktop.clock.nextTurn(() => windowTrackers.get(entry.window)?.finishMoving(true));
 }

@@ -6,8 +6,7 @@ import { hasWorkAreaChanged } from '../layout/anchors';
 import { getUserResizedWindow } from '../moves/activeResize';
 import { clearUserDragSample } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
-import { moveTrackers } from '../moves/moveTracker';
-import { clearDragState } from '../moves/userDrag';
+import { abandonDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
 import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
@@ -77,10 +76,9 @@ function liveEntries(): ColorPickWindowEntry[] {
 /** The window system moves windows now, not the user. */
 function releaseNativeWindowDragAfterDisplayChange(): void {
   for (const entry of liveEntries()) {
-    clearDragState(entry);
+    abandonDrag(entry);
     entry.windowMovingSuppressUntil = desktop.clock.now() + displayChangeMoveSuppressMs;
     clearUserDragSample(entry);
-    moveTrackers.get(entry.window)?.cancelMoving();
   }
 }
 
@@ -125,7 +123,7 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
   const correctingDisplayMove = isResidentDisplayCorrectionActive();
   const primaryButtonDown = isColorPickPrimaryButtonDown();
   // A drag that the change has interrupted never reports its end.
-  if (correctingDisplayMove && !primaryButtonDown) clearDragState(entry);
+  if (correctingDisplayMove && !primaryButtonDown) abandonDrag(entry);
 
   const bounds = window.getBounds();
   const position = resolveDisplayRemovedResidentPosition({

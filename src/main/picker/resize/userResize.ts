@@ -20,7 +20,7 @@ import {
   clearPendingLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
-import { clearDragState, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { catchUpWithHold } from '../places/hold';
 import { animateWindowVerticalBounds } from '../window/animation';
 import {
@@ -105,7 +105,7 @@ export function beginUserResize(
   if (!isShown(window)) return null;
   finishAnyPenDrag();
   // A drag of this window is over, although its end may never have been reported.
-  clearDragState(entry);
+  abandonDrag(entry);
   const earlierEnds = endEarlierResizes(entry);
   entry.cancelLayoutAnimation?.();
 

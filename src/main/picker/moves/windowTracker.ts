@@ -2,10 +2,10 @@ import type { Rectangle } from '../../../common/geometry';
 import type { DesktopWindow } from '../../../desktop/desktop';
 
 /** What the rest of the window manager tells the tracker of a picker window. */
-export interface MoveTracker {
+export interface WindowTracker {
   /** The window does not move any more; its page hears of it. */
   cancelMoving(): void;
-  cancelDragHitTestingRefresh(): void;
+  dragBegun(): void;
   /** The user has let go: the window settles. `force` also when no move was seen. */
   finishMoving(force?: boolean): void;
   /** The user has dropped the window; macOS may move it once more. */
@@ -18,4 +18,4 @@ export interface MoveTracker {
   forceMouseOut(): void;
 }
 
-export const moveTrackers = new WeakMap<DesktopWindow, MoveTracker>();
+export const windowTrackers = new WeakMap<DesktopWindow, WindowTracker>();

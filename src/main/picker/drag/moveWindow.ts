@@ -1,0 +1,55 @@
+import type { Point } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import { placeColorPickWindowDuringDrag } from '../../input/dragPlacement';
+import { moveKeepingSize } from '../moves/moveKeepingSize';
+import { beginDrag } from '../moves/userDrag';
+import { windowTrackers } from '../moves/windowTracker';
+import {
+  ensureWindowAlwaysOnTop,
+  setWindowBounds,
+  snapColorPickWindowBoundsForDisplay,
+} from '../window/bounds';
+import { resolveDragBounds } from '../window/keepInView';
+import { getColorPickWindowEntry, getRuntimeSize, isResidentActive } from '../window/lookups';
+import { correctPinnedPlace } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+/** Moves a window for its page or for a pen; answers whether the request was taken. */
+export function setColorPickWindowPosition(
+  windowId: number,
+  x: number,
+  y: number,
+  options: { dragging?: boolean; pointer?: Point } = {},
+): boolean {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) return false;
+  if (options.dragging) {
+    dragTo(entry, x, y, options.pointer);
+    return true;
+  }
+  if (entry.nativeWindowDragActive) return false;
+
+  const bounds = { x, y, ...getRuntimeSize(entry) };
+  const target = resolveDragBounds({
+    phase: isResidentActive(entry) ? 'settled' : 'moving',
+    bounds,
+    workArea: desktop.displays.matching(bounds).workArea,
+    visibleContent: entry.visibleWorkContent,
+  });
+  const placed = moveKeepingSize(entry, target);
+  if (placed) correctPinnedPlace(entry, placed);
+  return true;
+}
+
+/** A step of a drag; the window is pinned only where the drag ends. */
+function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Point): void {
+  placeColorPickWindowDuringDrag(entry, x, y, pointer, {
+    begin: () => beginDrag(entry),
+    snapBounds: snapColorPickWindowBoundsForDisplay,
+    commitBounds: bounds => {
+      setWindowBounds(entry.window, bounds);
+      ensureWindowAlwaysOnTop(entry.window);
+    },
+    markMoving: bounds => windowTrackers.get(entry.window)?.markMoving(bounds),
+  });
+}
