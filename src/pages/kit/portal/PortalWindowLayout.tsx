@@ -48,7 +48,7 @@ function DialogFrame({ target, config, onClose, onCancel, onConfirm }: PortalWin
       </main>
       {!hideFooter && (
         <Entering delay={0.15}>
-          <footer className="flex justify-end gap-2 p-4">
+          <footer className="flex justify-end gap-2 px-5 py-4">
             {!hideCancel && (
               <Button variant="secondary" onClick={onCancel}>
                 {cancelText || t('DialogWindow.cancel')}
