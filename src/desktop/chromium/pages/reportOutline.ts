@@ -20,14 +20,53 @@ export function reportOutline(
     !isClear(style.backgroundColor) ||
     style.backgroundImage !== 'none' ||
     (Number.parseFloat(style.borderTopWidth) > 0 && !isClear(style.borderTopColor)) ||
-    /^(canvas|img|input|svg|textarea|video)$/i.test(element.tagName) ||
-    [...element.childNodes].some(node => node.nodeType === 3 && node.textContent?.trim());
+    /^(canvas|img|input|svg|textarea|video)$/i.test(element.tagName);
+
+  const silhouettes = new WeakMap<Element, { key: string; rows: PaintedArea[] }>();
+  /** The pixel rows that the shapes of a drawing fill, seen from its corner. */
+  const findSilhouette = (drawing: Element, width: number, height: number): PaintedArea[] => {
+    const shapes = [...drawing.querySelectorAll('path')];
+    const key = [width, height, ...shapes.map(shape => shape.getAttribute('d'))].join();
+    const known = silhouettes.get(drawing);
+    if (known?.key === key) return known.rows;
+
+    const corner = drawing.getBoundingClientRect();
+    const fills = shapes.map(shape => {
+      const toShape = shape.getScreenCTM()?.inverse();
+      return (x: number, y: number) =>
+        shape.isPointInFill(new DOMPoint(corner.x + x, corner.y + y).matrixTransform(toShape));
+    });
+    const isFilled = (x: number, y: number) => fills.some(fill => fill(x, y));
+    // A pixel that is covered in part would be mixed with white.
+    const isCovered = (x: number, y: number) =>
+      [0.1, 0.9].every(dx => [0.1, 0.9].every(dy => isFilled(x + dx, y + dy)));
+    const rows: PaintedArea[] = [];
+    for (let y = 0; y < height; y += 1) {
+      let x = 0;
+      let end = Math.floor(width);
+      while (x < end && !isCovered(x, y)) x += 1;
+      while (end > x && !isCovered(end - 1, y)) end -= 1;
+      const above = rows.at(-1);
+      if (above?.x === x && above.width === end - x) above.height += 1;
+      else rows.push({ x, y, width: end - x, height: 1, radius: 0 });
+    }
+    silhouettes.set(drawing, { key, rows });
+    return rows;
+  };
 
   const addPainted = (element: Element, areas: PaintedArea[]) => {
     const style = getComputedStyle(element);
     if (style.display === 'none' || style.opacity === '0') return;
+    // Shadows, which need what lies behind them.
+    if (element.hasAttribute('data-half-transparent')) return;
     const { x, y, width, height } = element.getBoundingClientRect();
     if (width > 0 && height > 0 && style.visibility === 'visible' && isPainted(element, style)) {
+      if (element.localName === 'svg') {
+        for (const row of findSilhouette(element, width, height)) {
+          if (row.width > 0) areas.push({ ...row, x: x + row.x, y: y + row.y });
+        }
+        return;
+      }
       areas.push({
         x,
         y,
@@ -38,7 +77,16 @@ export function reportOutline(
       // What lies inside a panel needs no look, and that keeps this cheap.
       return;
     }
-    for (const child of element.children) addPainted(child, areas);
+    for (const child of element.childNodes) {
+      if (child instanceof Element) addPainted(child, areas);
+      else if (child.nodeType === 3 && child.textContent?.trim()) addText(child, areas);
+    }
+  };
+  const addText = (text: Node, areas: PaintedArea[]) => {
+    const range = document.createRange();
+    range.selectNodeContents(text);
+    const { x, y, width, height } = range.getBoundingClientRect();
+    areas.push({ x, y, width, height, radius: 0 });
   };
 
   const holds = (outer: PaintedArea, inner: PaintedArea) =>

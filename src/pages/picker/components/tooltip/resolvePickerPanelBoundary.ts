@@ -9,10 +9,7 @@ export function resolvePickerPanelBoundary(element?: Element | null): HTMLElemen
   const known = panels.get(root);
   if (known?.isConnected) return known;
 
-  const panel = [...root.children].find(
-    (child): child is HTMLElement =>
-      child instanceof HTMLElement && child.localName === 'section' && child.offsetWidth > 0,
-  );
+  const panel = [...root.querySelectorAll('section')].find(section => section.offsetWidth > 0);
   if (panel) panels.set(root, panel);
   return panel;
 }

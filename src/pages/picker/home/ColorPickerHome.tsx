@@ -1,0 +1,149 @@
+import { useReducedMotion } from 'motion/react';
+import { getSizeLevel } from '../../../common/picker/sizeLevel';
+import { cn } from '../../kit/cn';
+import { ColorPickerPortalDialogMask } from '../components/dialogs/ColorPickerPortalDialogMask';
+import {
+  COLOR_PICKER_PANEL_CORNER_RADIUS,
+  getColorPickerPanelWidth,
+  getColorPickerTabRailWidth,
+} from '../components/panel/panelSize';
+import {
+  getColorPickerPanelTopLineColor,
+  getColorPickerSurfaceBackground,
+} from '../components/panel/panelSurface';
+import { shouldShowColorPickerTabRail } from '../components/tabRail/shownTabs';
+import { TabRail } from '../components/tabRail/TabRail';
+import { resolveColorPickerEffectiveTabPlacement } from '../components/tabRail/tabPlacement';
+import { PickerTooltipProvider } from '../components/tooltip/PickerTooltipProvider';
+import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { ColorPickerMessageKey, postColorPickerMessage } from '../state/messages/messageBus';
+import { width } from '../state/window/pickerSettings';
+import { colorPickerUserResizing, residentHold } from '../state/window/pickerWindow';
+import { HomeHeader } from './header/HomeHeader';
+import { PickerNoticeToast } from './header/PickerNoticeToast';
+import { toggleEditLayout } from './phases/editLayout';
+import { toggleTemporaryPlacement } from './phases/pinning';
+import { EdgeResizeHandle } from './resize/EdgeResizeHandle';
+import { ResizeOutline } from './resize/ResizeOutline';
+import { useHome } from './useHome';
+import { selectListedTabs, switchTab } from './workspace/switchTab';
+import { Workspace } from './workspace/Workspace';
+
+const post = (key: string) =>
+  postColorPickerMessage({ type: 'sync', sender: 'web', payload: { key, data: {} } });
+
+/** All that the user sees of a picker. */
+export function ColorPickerHome() {
+  const { home, isSolid } = useHome();
+  const { tabs, activeTabId, theme, windowMode, placementMode, tabPlacement } =
+    colorPickerHomeMockBridge.snapshot.value;
+  const phase = home.phase.value;
+  const size = getSizeLevel(width.value);
+  const reduceMotion = useReducedMotion() === true || home.isStill.value;
+  const isResident = windowMode === 'resident';
+
+  const listedTabs = selectListedTabs(tabs, phase);
+  const shownTab = listedTabs.find(tab => tab.tabId === activeTabId) ?? listedTabs[0];
+  const hasRail = shouldShowColorPickerTabRail(listedTabs.length);
+  const placement = resolveColorPickerEffectiveTabPlacement({
+    layoutMode: phase === 'work' ? 'work' : 'edit',
+    windowMode,
+    placement: tabPlacement,
+  });
+  const panelWidth = home.panelWidth.value ?? getColorPickerPanelWidth(width.value);
+  const railMargin = hasRail ? getColorPickerTabRailWidth(width.value) : 0;
+  const canDragWindow = isSolid.value && !residentHold.value;
+
+  return (
+    <PickerTooltipProvider suspendHoverTooltips={home.dragSession.value !== null}>
+      <div
+        ref={home.refs.root}
+        data-color-picker-theme={theme}
+        data-color-picker-layout-phase={phase}
+        data-color-picker-resizing={colorPickerUserResizing.value || undefined}
+        data-color-picker-window-drag-band
+        className="isolate relative flex size-full items-start"
+      >
+        <ResizeOutline home={home} side={placement.side} />
+        {hasRail && (
+          <TabRail
+            size={size}
+            tabs={listedTabs}
+            activeTabId={shownTab?.tabId ?? ''}
+            placement={placement}
+            positionStyle={(phase === 'work' && home.railPosition.value) || undefined}
+            verticalTransitionDisabled={home.railJumps.value}
+            panelVisualWidth={panelWidth}
+            editModeEnabled={phase === 'edit'}
+            interactionsDisabled={home.tabToClear.value !== null}
+            resident={isResident}
+            theme={theme}
+            reduceMotion={reduceMotion}
+            railRef={home.refs.rail}
+            onTabChange={tabId => switchTab(home, tabId)}
+            onClearTab={tabId => {
+              home.tabToClear.value = tabId;
+            }}
+          />
+        )}
+        <div
+          ref={home.refs.panelFrame}
+          className="relative shrink-0"
+          style={{
+            width: panelWidth,
+            [placement.side === 'left' ? 'marginLeft' : 'marginRight']: railMargin,
+          }}
+        >
+          <section
+            ref={home.refs.panel}
+            data-color-picker-main-panel
+            className={cn(
+              'relative flex size-full overflow-hidden',
+              theme === 'light' ? 'text-black/85' : 'text-white/90',
+            )}
+            style={{
+              background: getColorPickerSurfaceBackground(isResident, 'main', theme),
+              borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
+              boxShadow: `inset 0 1px 0 ${getColorPickerPanelTopLineColor(isResident)}`,
+            }}
+          >
+            <Workspace
+              home={home}
+              tabs={listedTabs}
+              shownTabId={shownTab?.tabId}
+              reduceMotion={reduceMotion}
+              canDragWindow={canDragWindow}
+            />
+            <HomeHeader
+              windowMode={windowMode}
+              placementMode={placementMode}
+              layoutPhase={phase}
+              size={size}
+              theme={theme}
+              windowDragEnabled={canDragWindow}
+              onToggleEditLayout={() => toggleEditLayout(home)}
+              onOpenSettings={() => post(ColorPickerMessageKey.SettingClick)}
+              onToggleTemporaryPlacement={() => toggleTemporaryPlacement(home)}
+              onCloseResident={() => post(ColorPickerMessageKey.Hide)}
+            />
+          </section>
+          {phase === 'work' && (
+            <>
+              <EdgeResizeHandle home={home} edge="top" />
+              <EdgeResizeHandle home={home} edge="bottom" />
+            </>
+          )}
+        </div>
+        {home.notice.value && (
+          <PickerNoticeToast
+            messageKey={home.notice.value}
+            theme={theme}
+            size={size}
+            editing={phase !== 'work'}
+          />
+        )}
+        <ColorPickerPortalDialogMask theme={theme} anchor={home.refs.panel} />
+      </div>
+    </PickerTooltipProvider>
+  );
+}

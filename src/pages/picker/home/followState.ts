@@ -1,0 +1,65 @@
+import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
+import { dismissPickerMenus } from '../components/menus/closeMenus';
+import {
+  swatchCardDuplicateFeedback,
+  swatchCards,
+  swatchManageOpenRequest,
+  swatchManagePreparing,
+} from '../state/cards/swatchCardStore';
+import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { width } from '../state/window/pickerSettings';
+import type { Home } from './createHome';
+import { showNotice } from './notice';
+import { enterColorPickerEditLayout, readEditPanelWidth } from './phases/editLayout';
+import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
+import { fitWindow, syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
+
+/** Calls back for every later value, but not for the present one. */
+function onChange<T>(source: ReadonlySignal<T>, callback: (value: T) => void): () => void {
+  let isFirst = true;
+  return source.subscribe(value => {
+    if (!isFirst) callback(value);
+    isFirst = false;
+  });
+}
+
+const activeTabId = computed(() => colorPickerHomeMockBridge.snapshot.value.activeTabId);
+
+/** What the home view does when something else of the picker changes. Returns what ends it. */
+export function followState(home: Home): () => void {
+  const stops = [
+    onChange(activeTabId, () => {
+      resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+      if (home.elements.scroller) home.elements.scroller.scrollTop = 0;
+      dismissPickerMenus();
+    }),
+    onChange(width, () => {
+      if (home.panelWidth.peek() !== null) {
+        home.panelWidth.value = home.requestedMode === 'edit' ? readEditPanelWidth() : null;
+      }
+      syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
+      fitWindow(home, '面板宽度改变后重排失败');
+    }),
+    onChange(swatchCards, () => {
+      colorPickerHomeMockBridge.resolveSwatchCardBindings();
+      const { isActive, isLeaving } = home.drag;
+      if (!isActive && !isLeaving) syncColorPickerWorkspaceContentHeight(home);
+    }),
+    onChange(swatchCardDuplicateFeedback, feedback => {
+      if (feedback) showNotice(home, 'ColorPick.colorAlreadyOnCard');
+    }),
+    onChange(swatchManageOpenRequest, isRequested => {
+      if (!isRequested) return;
+      swatchManageOpenRequest.value = false;
+      if (home.requestedMode !== 'work') return;
+      swatchManagePreparing.value = true;
+      void enterColorPickerEditLayout(home, 'swatch');
+    }),
+    effect(() => {
+      if (home.phase.value === 'edit') swatchManagePreparing.value = false;
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}

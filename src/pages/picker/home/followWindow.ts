@@ -1,0 +1,97 @@
+import { logger } from '../../kit/logger';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../components/tabRail/tabRailPosition';
+import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { pickerWindow } from '../sync/pickerWindow';
+import { dispatchColorPickerPointerHoverSync } from '../sync/pointerInput/dispatchPointerHoverSync';
+import type { Home } from './createHome';
+import { getBandHeight } from './panel/panelGeometry';
+import { endAdjustment } from './phases/editLayout';
+import { collapsePinnedBand } from './phases/pinning';
+import { realignColorPickerTabRail } from './rail/placeTabRail';
+import {
+  dropEdgeResize,
+  finishEdgeResize,
+  prepareResizeCollapse,
+  takeResizeTick,
+} from './resize/edgeResize';
+import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
+import { fitWindow } from './workspace/contentHeight';
+
+/** What the main process tells of this window. Returns what ends it. */
+export function followWindow(home: Home): () => void {
+  const picker = pickerWindow();
+  const followSize = () => {
+    home.viewportHeight.value = window.innerHeight;
+  };
+  addEventListener('resize', followSize);
+  const stops = [
+    () => removeEventListener('resize', followSize),
+    picker.onWindowWillHide(() => leaveScreen(home)),
+    picker.onWindowDidShow(() => {
+      home.isOnScreen = true;
+      showHoverAtCursor();
+    }),
+    picker.onMorvaneHoverSync(showHoverAtCursor),
+    picker.onWindowMovingChange((isMoving, bounds, workAreaChanged = false) =>
+      takeMove(home, isMoving, bounds !== undefined, workAreaChanged),
+    ),
+    picker.onPinnedPanelTopSnap(({ relayout }) => takeTopSnap(home, relayout)),
+    picker.onUserResizeTick(takeResizeTick),
+    picker.onUserResizeCollapsePrepare(token => prepareResizeCollapse(home, token)),
+    picker.onUserResizeEnd(end => finishEdgeResize(home, end)),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+    endAdjustment(home);
+  };
+}
+
+/** Nothing goes on in a hidden window. */
+function leaveScreen(home: Home): void {
+  home.isOnScreen = false;
+  home.dismissNumberKeyboard('window-hide');
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  colorPickerHomeMockBridge.endTabHeightResize(false);
+  dropEdgeResize(home);
+  resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  endAdjustment(home);
+  collapsePinnedBand(home);
+}
+
+/** The cursor may lie over the window although it has not moved. */
+function showHoverAtCursor(): void {
+  pickerWindow()
+    .getCursorClientPoint()
+    .then(point => {
+      if (point) dispatchColorPickerPointerHoverSync(point.x, point.y);
+    })
+    .catch(error => logger.warn('[color-pick] cursor unknown:', error));
+}
+
+/** The main process has moved a pinned panel up to the edge of the screen, over its empty band. */
+function takeTopSnap(home: Home, relayout: boolean): void {
+  if (getBandHeight(home.bandTop.peek()) === 0) return;
+  home.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+  realignColorPickerTabRail(home);
+  requestAnimationFrame(() => home.publishSolidClientRects());
+  // Otherwise the user still moves the window.
+  if (relayout) fitWindow(home, '固定态切 Tab 贴顶吸附后重排窗口高度失败', { force: true });
+  else home.hasSnappedToTop = true;
+}
+
+function takeMove(
+  home: Home,
+  isMoving: boolean,
+  hasBounds: boolean,
+  workAreaChanged: boolean,
+): void {
+  if (isMoving) {
+    home.dismissNumberKeyboard('window-move');
+    return;
+  }
+  if (!hasBounds && !workAreaChanged) return;
+  const { hasSnappedToTop } = home;
+  home.hasSnappedToTop = false;
+  if (hasSnappedToTop) fitWindow(home, '固定态贴顶吸附后收口窗口高度失败', { force: true });
+  else if (workAreaChanged) fitWindow(home, '换屏后重排窗口失败', { force: true });
+}

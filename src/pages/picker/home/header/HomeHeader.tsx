@@ -1,0 +1,177 @@
+import { useSignal } from '@preact/signals-react';
+import { useEffect, useRef } from 'react';
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import {
+  isPickerMenuTriggerPointerDown,
+  subscribePickerMenuOutsideClick,
+  usePickerMenuDismiss,
+} from '../../components/menus/closeMenus';
+import {
+  pickerMenuItemClass,
+  pickerMenuSurfaceClass,
+  pickerMenuSurfaceStyle,
+} from '../../components/menus/menuLook';
+import {
+  PickerMenuAnchor,
+  PickerMenuContent,
+  PickerMenuRoot,
+} from '../../components/menus/PickerMenu';
+import { getPickerMenuItemPointerHandlers } from '../../components/menus/penSafeItem';
+import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
+import { MvColorSettingLine, MvComponentLayout, MvCppHamburgerMore } from '../../state/looks/icons';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { LayoutPhase } from '../createHome';
+import { HeaderLogo } from './HeaderLogo';
+import { headerButtonClass } from './headerButtonClass';
+import { WindowModeButton } from './WindowModeButton';
+
+export interface HomeHeaderProps {
+  windowMode: ColorPickWindowMode;
+  placementMode: ColorPickerPlacementMode;
+  layoutPhase: LayoutPhase;
+  size: ColorPickerSizeLevel;
+  theme?: ColorPickTheme;
+  /** The header is a handle by which the window is moved. */
+  windowDragEnabled: boolean;
+  onToggleEditLayout: () => void;
+  onOpenSettings: () => void;
+  onToggleTemporaryPlacement: () => void;
+  onCloseResident: () => void;
+}
+
+/** The top strip of the panel. */
+export function HomeHeader({
+  windowMode,
+  placementMode,
+  layoutPhase,
+  size,
+  theme = DEFAULT_THEME,
+  windowDragEnabled,
+  onToggleEditLayout,
+  onOpenSettings,
+  onToggleTemporaryPlacement,
+  onCloseResident,
+}: HomeHeaderProps) {
+  return (
+    <header
+      className={cn(
+        'absolute inset-x-0 top-0 flex h-10 items-center justify-between pr-1.5 pl-3',
+        windowDragEnabled && 'app-drag',
+      )}
+    >
+      <HeaderLogo theme={theme} />
+      <div data-color-picker-header-actions className="app-no-drag flex items-center">
+        <HeaderMenu
+          theme={theme}
+          size={size}
+          isEditing={layoutPhase !== 'work'}
+          onToggleEditLayout={onToggleEditLayout}
+          onOpenSettings={onOpenSettings}
+        />
+        <WindowModeButton
+          windowMode={windowMode}
+          placementMode={placementMode}
+          theme={theme}
+          onToggleTemporaryPlacement={onToggleTemporaryPlacement}
+          onCloseResident={onCloseResident}
+        />
+      </div>
+    </header>
+  );
+}
+
+function HeaderMenu({
+  theme,
+  size,
+  isEditing,
+  onToggleEditLayout,
+  onOpenSettings,
+}: Pick<HomeHeaderProps, 'size' | 'onToggleEditLayout' | 'onOpenSettings'> & {
+  theme: ColorPickTheme;
+  isEditing: boolean;
+}) {
+  const isOpen = useSignal(false);
+  const button = useRef<HTMLButtonElement>(null);
+  const menu = useRef<HTMLDivElement>(null);
+  const close = () => {
+    isOpen.value = false;
+  };
+  const select = (action: () => void) =>
+    getPickerMenuItemPointerHandlers(() => {
+      close();
+      action();
+    });
+
+  usePickerMenuDismiss(isOpen.value, close);
+  const isMenuOpen = isOpen.value;
+  useEffect(() => {
+    if (!isMenuOpen) return;
+    return subscribePickerMenuOutsideClick({
+      subscribe: listener => pickerWindow().onGlobalMouseDown(listener),
+      getTriggerBounds: () => button.current?.getBoundingClientRect(),
+      getMenuBounds: () => menu.current?.getBoundingClientRect(),
+      onClose: () => {
+        isOpen.value = false;
+      },
+    });
+  }, [isMenuOpen, isOpen]);
+
+  return (
+    <PickerMenuRoot open={isMenuOpen} onOpenChange={open => !open && close()}>
+      <PickerMenuAnchor asChild>
+        <button
+          ref={button}
+          type="button"
+          aria-label={t('ColorPick.headerMenu')}
+          aria-haspopup="menu"
+          aria-expanded={isMenuOpen}
+          data-color-picker-header-menu-open={isMenuOpen || undefined}
+          className={headerButtonClass(theme, isMenuOpen)}
+          onClick={() => {
+            isOpen.value = !isOpen.peek();
+          }}
+        >
+          <MvCppHamburgerMore size={20} />
+        </button>
+      </PickerMenuAnchor>
+      <PickerMenuContent
+        ref={menu}
+        side="bottom"
+        align="end"
+        className={cn(
+          pickerMenuSurfaceClass(theme),
+          'transition-opacity duration-100 ease-out starting:opacity-0',
+        )}
+        style={pickerMenuSurfaceStyle(theme)}
+        onOpenAutoFocus={event => event.preventDefault()}
+        onCloseAutoFocus={event => event.preventDefault()}
+        onPointerDownOutside={event => {
+          if (isPickerMenuTriggerPointerDown(event.target, button.current)) event.preventDefault();
+        }}
+      >
+        <button
+          type="button"
+          role="menuitem"
+          className={pickerMenuItemClass(theme, { size })}
+          {...select(onToggleEditLayout)}
+        >
+          <MvComponentLayout size={18} />
+          {t(isEditing ? 'ColorPick.cancelLayoutEdit' : 'ColorPick.id4910')}
+        </button>
+        <button
+          type="button"
+          role="menuitem"
+          className={pickerMenuItemClass(theme, { size })}
+          {...select(onOpenSettings)}
+        >
+          <MvColorSettingLine size={18} />
+          {t('ColorPick.id811')}
+        </button>
+      </PickerMenuContent>
+    </PickerMenuRoot>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { t } from '../../../kit/translations';
+import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
+import { MvColorCrossLarge, MvColorFixed, MvColorNotFixed } from '../../state/looks/icons';
+import { isHideResidentIcon } from '../../state/window/pickerWindow';
+import type { HomeHeaderProps } from './HomeHeader';
+import { headerButtonClass } from './headerButtonClass';
+
+/** Closes a resident window; pins a temporary one or lets it go. */
+export function WindowModeButton({
+  windowMode,
+  placementMode,
+  theme,
+  onToggleTemporaryPlacement,
+  onCloseResident,
+}: Pick<
+  HomeHeaderProps,
+  'windowMode' | 'placementMode' | 'onToggleTemporaryPlacement' | 'onCloseResident'
+> & { theme: ColorPickTheme }) {
+  if (windowMode === 'resident') {
+    const label = t('ColorPick.closePicker');
+    return (
+      <PickerTooltip label={label} theme={theme}>
+        <button
+          type="button"
+          aria-label={label}
+          className={headerButtonClass(theme)}
+          onClick={onCloseResident}
+        >
+          <MvColorCrossLarge size={16} />
+        </button>
+      </PickerTooltip>
+    );
+  }
+  if (isHideResidentIcon.value) return null;
+
+  const isPinned = placementMode === 'pinned';
+  const label = t(isPinned ? 'ColorPick.id4930' : 'ColorPick.pinPicker');
+  return (
+    <PickerTooltip label={label} theme={theme}>
+      <button
+        type="button"
+        aria-label={label}
+        aria-pressed={isPinned}
+        className={headerButtonClass(theme)}
+        onClick={onToggleTemporaryPlacement}
+      >
+        {isPinned ? (
+          <MvColorFixed size={20} className="text-[#426bff]" />
+        ) : (
+          <MvColorNotFixed size={20} />
+        )}
+      </button>
+    </PickerTooltip>
+  );
+}

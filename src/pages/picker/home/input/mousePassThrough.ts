@@ -1,0 +1,216 @@
+import { effect, signal } from '@preact/signals-react';
+import type { Rectangle } from '../../../../common/geometry';
+import type { ColorPickPointerDevice } from '../../../../common/picker/windowRecords';
+import { logger } from '../../../kit/logger';
+import { INTERACTION_GRACE_MS } from '../../pointer/inputTimings';
+import { shouldApplyMousePassThroughIgnoreState } from '../../pointer/passThrough';
+import {
+  isPenPointer,
+  isPenPointerActive,
+  notePenPointerActivity,
+  PEN_ACTIVITY_NOTICE_MS,
+} from '../../pointer/penPointer';
+import { isColorPickerInkPenMode, POINTER_DRAG_ATTRIBUTE } from '../../pointer/windowDrag';
+import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
+import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { colorPickerUserResizing, windowMoving } from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import { animationFrames } from '../frames';
+import {
+  collectSolidClientRects,
+  isPointerOverSolidBounds,
+  sameSolidClientRects,
+} from './solidClientRects';
+
+export interface MousePassThroughOptions {
+  /** The parts of the page that take the mouse. */
+  readSolidElements: () => readonly (Element | null)[];
+  platform: string;
+  /** Before the window decides anew, since it may have been placed elsewhere. */
+  onWindowDidShow: () => void;
+}
+
+/**
+ * The window is larger than what it shows, and clicks beside that belong to the painting application. So
+ * the window takes the mouse only while the cursor is over one of its solid parts, and the main process
+ * hears where those are, to decide alike for what the page never sees.
+ */
+export function createMousePassThrough(options: MousePassThroughOptions) {
+  /** Solid for now; dragged by a blank part, the window then moves. */
+  const isSolid = signal(false);
+  let solidRects: Rectangle[] = [];
+  let reportedRects: Rectangle[] = [];
+  let device: ColorPickPointerDevice | null = null;
+  /** The layout is new and its parts have not been measured. */
+  let isLayoutNew = false;
+  let isPublishing = false;
+  let queries = 0;
+  let grace: ReturnType<typeof setTimeout> | undefined;
+
+  function publish(force = false): void {
+    solidRects = collectSolidClientRects(options.readSolidElements());
+    if (!force && sameSolidClientRects(solidRects, reportedRects)) return;
+    reportedRects = solidRects;
+    if (solidRects.length > 0) pickerWindow().reportSolidClientRects(solidRects);
+  }
+
+  async function publishAfterLayout(): Promise<void> {
+    if (isPublishing) return;
+    isPublishing = true;
+    await animationFrames(2);
+    isPublishing = false;
+    isLayoutNew = false;
+    publish();
+  }
+
+  /** Something is going on that needs the pointer wherever it is. */
+  function isHeldSolid(): boolean {
+    return (
+      !shouldApplyMousePassThroughIgnoreState({
+        ignore: true,
+        nativeWindowDragActive: windowMoving.peek(),
+      }) ||
+      document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE) ||
+      colorPickerLocalDrag.peek() ||
+      colorPickerUserResizing.peek() ||
+      isPenPointerActive() ||
+      (device === 'pen' && isColorPickerInkPenMode(options.platform))
+    );
+  }
+
+  function letThrough(): void {
+    if (!isSolid.peek() || isHeldSolid()) return;
+    isSolid.value = false;
+    pickerWindow().setIgnoreMouseEvents(true, { forward: true });
+  }
+
+  function takeMouse(): void {
+    if (isSolid.peek()) return;
+    pickerWindow().setIgnoreMouseEvents(false);
+    isSolid.value = true;
+  }
+
+  const isInside = (x: number, y: number) =>
+    x >= 0 && y >= 0 && x <= window.innerWidth && y <= window.innerHeight;
+
+  function evaluate(x: number, y: number): void {
+    if (isLayoutNew) {
+      takeMouse();
+      return;
+    }
+    if (solidRects.length === 0) publish();
+    if (isInside(x, y) && isPointerOverSolidBounds({ x, y }, solidRects)) takeMouse();
+    else letThrough();
+  }
+
+  async function askForCursor(): Promise<void> {
+    const query = ++queries;
+    const cursor = await pickerWindow().getCursorClientPoint();
+    if (query !== queries) return;
+    if (!cursor) {
+      letThrough();
+      return;
+    }
+    if (!isInside(cursor.x, cursor.y)) device = null;
+    else if (cursor.device !== 'unknown') device = cursor.device;
+    evaluate(cursor.x, cursor.y);
+  }
+  const askWhereCursorIs = () => {
+    askForCursor().catch(error => logger.warn('[color-pick] cursor unknown:', error));
+  };
+
+  function beginGrace(): void {
+    takeMouse();
+    clearTimeout(grace);
+    grace = setTimeout(askWhereCursorIs, INTERACTION_GRACE_MS);
+  }
+
+  /** The main process lets the mouse through hidden windows. */
+  function startOver(): void {
+    isSolid.value = false;
+    reportedRects = [];
+    if (isPenPointerActive()) takeMouse();
+    else beginGrace();
+  }
+
+  function follow(): () => void {
+    const listeners = new AbortController();
+    const { signal: stopped } = listeners;
+    addEventListener('mousemove', event => evaluate(event.clientX, event.clientY), {
+      signal: stopped,
+    });
+    addEventListener(
+      'pointermove',
+      event => {
+        if (isPenPointer(event)) notePenPointerActivity();
+        evaluate(event.clientX, event.clientY);
+      },
+      { signal: stopped },
+    );
+    addEventListener('resize', publishAfterLayout, { signal: stopped });
+    document.addEventListener(
+      'visibilitychange',
+      () => {
+        if (document.hidden) {
+          letThrough();
+          reportedRects = [];
+        } else {
+          startOver();
+          isLayoutNew = false;
+          publish(true);
+        }
+      },
+      { signal: stopped },
+    );
+    const sizes = new ResizeObserver(publishAfterLayout);
+    for (const element of options.readSolidElements()) if (element) sizes.observe(element);
+
+    const stops = [
+      pickerWindow().onMouseHoverChange(hovered => {
+        if (hovered) takeMouse();
+        else letThrough();
+      }),
+      pickerWindow().onPenActivityChange(active => {
+        if (!active) return;
+        notePenPointerActivity(PEN_ACTIVITY_NOTICE_MS);
+        takeMouse();
+      }),
+      pickerWindow().onWindowDidShow(() => {
+        options.onWindowDidShow();
+        startOver();
+        isLayoutNew = true;
+        void publishAfterLayout();
+      }),
+      effect(() => {
+        if (windowMoving.value) takeMouse();
+        else askWhereCursorIs();
+      }),
+    ];
+    startOver();
+    return () => {
+      listeners.abort();
+      sizes.disconnect();
+      clearTimeout(grace);
+      queries += 1;
+      for (const stop of stops) stop();
+    };
+  }
+
+  /** The panel that takes a picture apart wants the pointer everywhere in the window. */
+  function start(): () => void {
+    let stop: (() => void) | undefined;
+    const end = swatchImageImportOpen.subscribe(isOpen => {
+      stop?.();
+      stop = isOpen ? undefined : follow();
+      if (!isOpen) return;
+      isSolid.value = true;
+      pickerWindow().setIgnoreMouseEvents(false);
+    });
+    return () => {
+      end();
+      stop?.();
+    };
+  }
+
+  return { isSolid, start, publishSolidClientRects: () => publish(true) };
+}

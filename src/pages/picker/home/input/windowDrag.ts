@@ -1,0 +1,73 @@
+import { effect } from '@preact/signals-react';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import {
+  shouldStartColorPickerBandedWindowDrag,
+  shouldUseColorPickerInkPenBandedWindowDrag,
+} from '../../pointer/windowDrag';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { residentHold } from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { getBandHeight } from '../panel/panelGeometry';
+import { spacePanActive } from './spacePanState';
+
+/** Moves a window that stays where it is put by the empty band above its panel. */
+export function followBandedWindowDrag(home: Home, platform: string): () => void {
+  const press = (event: PointerEvent) => {
+    if (event.button !== 0 || !canStartDrag(home, event.target)) return;
+    event.preventDefault();
+    const isNative = shouldUseColorPickerInkPenBandedWindowDrag(event.pointerType, platform);
+    if (isNative) pickerWindow().beginBandedPenDrag();
+    else dragWindow(event);
+  };
+  addEventListener('pointerdown', press, { capture: true });
+  return () => removeEventListener('pointerdown', press, { capture: true });
+}
+
+function canStartDrag(home: Home, target: EventTarget | null): boolean {
+  const { placementMode } = colorPickerHomeMockBridge.getSnapshot();
+  return shouldStartColorPickerBandedWindowDrag({
+    target,
+    bandOffsetY: home.bandTop.peek(),
+    shadowMargin: COLOR_PICKER_SHADOW_MARGIN,
+    windowMovable: placementMode !== 'follow-cursor' && !residentHold.peek(),
+    workspaceScrollEnabled: home.workspaceScrolls.peek(),
+    spacePan: spacePanActive.peek(),
+  });
+}
+
+function dragWindow({ pointerId, screenX, screenY }: PointerEvent): void {
+  const start = { x: window.screenX - screenX, y: window.screenY - screenY };
+  const body = document.body;
+  body.setPointerCapture(pointerId);
+  const listeners = new AbortController();
+  const { signal } = listeners;
+  const move = (event: PointerEvent) => {
+    const x = Math.round(start.x + event.screenX);
+    const y = Math.round(start.y + event.screenY);
+    pickerWindow().setPosition(x, y, { dragging: true });
+  };
+  const finish = () => {
+    listeners.abort();
+    pickerWindow().finishMove();
+  };
+  body.addEventListener('pointermove', move, { signal });
+  body.addEventListener('pointerup', finish, { signal });
+  body.addEventListener('pointercancel', finish, { signal });
+}
+
+/** While Space is held, a workspace that has nothing to scroll is a handle of the window. */
+export function followSpacePanWindowDrag(home: Home): () => void {
+  const root = document.documentElement;
+  const stop = effect(() => {
+    const isHandle =
+      spacePanActive.value &&
+      !home.workspaceScrolls.value &&
+      getBandHeight(home.bandTop.value) === 0;
+    root.classList.toggle('mv-space-pan-drag', isHandle);
+  });
+  return () => {
+    stop();
+    root.classList.remove('mv-space-pan-drag');
+  };
+}

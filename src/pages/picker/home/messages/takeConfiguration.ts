@@ -1,0 +1,85 @@
+import { resolveColorPickPinnedTabPlacement } from '../../../../common/picker/openDirection';
+import { isColorPickTheme } from '../../../../common/picker/theme';
+import { logger } from '../../../kit/logger';
+import { isColorPickTabPlacement } from '../../components/tabRail/tabPlacement';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import {
+  type ColorPickerMessage,
+  ColorPickerMessageKey,
+  type ColorPickerMessagePayload,
+} from '../../state/messages/messageBus';
+import { colorPickerUserResizing } from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { abandonColorPickerEditLayout } from '../phases/editLayout';
+import { releasePinnedPanel } from '../phases/pinning';
+import {
+  isColorPickerWindowMode,
+  resolveColorPickerWindowPresentation,
+} from '../phases/windowPresentation';
+import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
+import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
+
+/** The window is about to be shown anew, maybe in another way. Fields that make no sense are left out. */
+export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload): void {
+  const { windowMode, isResident, openDirection, tabPlacement, theme } = payload;
+  home.lastPlacement = null;
+  home.railAnchor = null;
+  home.hasBeenShown = false;
+  home.initialCenterY = null;
+  if (typeof openDirection === 'number') home.openDirection = openDirection;
+
+  const before = colorPickerHomeMockBridge.getSnapshot();
+  const isPinned =
+    typeof isResident === 'boolean' ? isResident : before.placementMode !== 'follow-cursor';
+  const presentation = resolveColorPickerWindowPresentation(
+    isColorPickerWindowMode(windowMode) ? windowMode : before.windowMode,
+    isPinned,
+  );
+  const { placementMode } = presentation;
+  if (before.placementMode === 'pinned' && placementMode !== 'pinned') releasePinnedPanel(home);
+  colorPickerHomeMockBridge.syncWindowPresentation(presentation.windowMode, placementMode);
+
+  if (isColorPickTabPlacement(tabPlacement)) {
+    colorPickerHomeMockBridge.syncTabPlacement(tabPlacement);
+  } else if (placementMode === 'pinned' && typeof openDirection === 'number') {
+    colorPickerHomeMockBridge.syncTabPlacement(
+      resolveColorPickPinnedTabPlacement(before.tabPlacement, openDirection),
+    );
+  }
+  if (isColorPickTheme(theme)) colorPickerHomeMockBridge.syncTheme(theme);
+
+  const isEditing = home.phase.peek() !== 'work' || home.requestedMode === 'edit';
+  if (placementMode === 'follow-cursor' && isEditing) {
+    abandonColorPickerEditLayout(home);
+    home.hasAbandonedEdit = true;
+  }
+}
+
+/**
+ * Lays the window out for the configuration and tells the main process, which waits for that before it
+ * shows the window. A failure must not keep it waiting.
+ */
+export async function acknowledgeConfiguration(
+  home: Home,
+  { type, sender, payload }: ColorPickerMessage,
+): Promise<void> {
+  const isConfiguration = payload.key === ColorPickerMessageKey.ColorPickConfig;
+  if (type !== 'operate' || sender !== 'console' || !isConfiguration) return;
+  const { hasAbandonedEdit } = home;
+  home.hasAbandonedEdit = false;
+  try {
+    // The end of a resize lays the window out anew.
+    if (!colorPickerUserResizing.peek()) {
+      syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
+      await requestColorPickerWindowLayout(home, home.requestedMode, {
+        force: true,
+        atomicBounds: hasAbandonedEdit,
+      });
+    }
+  } catch (error) {
+    logger.error('[拾色器工作区布局] 按面板大小同步窗体失败', error);
+  } finally {
+    if (typeof payload.revision === 'number') pickerWindow().configApplied(payload.revision);
+  }
+}

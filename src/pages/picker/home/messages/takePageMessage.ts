@@ -1,0 +1,80 @@
+import {
+  type ColorPickerMessage,
+  ColorPickerMessageKey,
+  postColorPickerMessage,
+} from '../../state/messages/messageBus';
+import {
+  getColorPickerMorvaneOperationMessage,
+  hasColorPickerMorvaneAdjustmentInput,
+  isColorPickerMorvaneTabSwitch,
+} from '../../state/messages/morvaneOperation';
+import { syncLegacyColorSnapshot } from '../../sync/colors/syncLegacyColorSnapshot';
+import { applyComponentMorvaneOperation } from '../../sync/controller/applyComponentMorvaneOperation';
+import type { Home } from '../createHome';
+import { takeResidentModeChange } from '../phases/windowPresentation';
+import {
+  getColorPickerWorkspaceMorvaneRoute,
+  getColorPickerWorkspaceMorvaneScrollDelta,
+} from '../scroll/workspaceMorvaneRoute';
+import {
+  isColorPickerWorkspaceScrollNeeded,
+  scrollColorPickerWorkspaceBy,
+} from '../scroll/workspaceScroll';
+import { reanchorOverCursor } from '../window/reanchorOverCursor';
+import { switchToNextTab } from '../workspace/switchTab';
+import { takeConfiguration } from './takeConfiguration';
+
+type MorvaneMessage = NonNullable<ReturnType<typeof getColorPickerMorvaneOperationMessage>>;
+
+/** Hands a message of the page's bus to the part of the picker that it is for. */
+export function takePageMessage(home: Home, message: ColorPickerMessage): void {
+  const isColorTaken = syncLegacyColorSnapshot(message);
+  const operation = getColorPickerMorvaneOperationMessage(message);
+  if (operation) {
+    takeControllerOperation(home, operation);
+    return;
+  }
+  if (isColorPickerMorvaneTabSwitch(message)) {
+    switchToNextTab(home);
+    return;
+  }
+  const { payload } = message;
+  const isColorUpdate = isColorTaken && payload.key === ColorPickerMessageKey.ColorPick;
+  home.interactionPort.dispatchMessage(
+    isColorUpdate ? { ...message, payload: { ...payload, colorSnapshotSynced: true } } : message,
+    readRoutingMode(home),
+  );
+  if (isColorUpdate) reanchorOverCursor(home);
+
+  if (message.type !== 'operate' || message.sender !== 'console') return;
+  if (payload.key === ColorPickerMessageKey.ColorPickConfig) takeConfiguration(home, payload);
+  if (
+    payload.key === ColorPickerMessageKey.ResidentModeChange &&
+    typeof payload.isResident === 'boolean'
+  ) {
+    takeResidentModeChange(home, payload.isResident);
+  }
+}
+
+function readRoutingMode({ phase }: Home) {
+  return phase.peek() === 'work' ? 'work' : 'edit';
+}
+
+function takeControllerOperation(home: Home, { data, preference }: MorvaneMessage): void {
+  const { scroller } = home.elements;
+  const scrollNeeded = scroller !== null && isColorPickerWorkspaceScrollNeeded(scroller);
+  const route = getColorPickerWorkspaceMorvaneRoute(data, preference, scrollNeeded);
+  if (route === 'ignore') return;
+  if (route === 'scroll') {
+    const delta = getColorPickerWorkspaceMorvaneScrollDelta(data);
+    if (scroller) scrollColorPickerWorkspaceBy(scroller, delta, home.scrollTarget, window);
+    return;
+  }
+  if (hasColorPickerMorvaneAdjustmentInput(data)) home.dismissNumberKeyboard('other-component');
+  applyComponentMorvaneOperation(data, {
+    interactionPort: home.interactionPort,
+    layoutMode: readRoutingMode(home),
+    adjustmentSession: home.adjustmentSession,
+    postMessage: postColorPickerMessage,
+  });
+}

@@ -1,0 +1,16 @@
+import type { TranslationKey } from '../../../common/translations';
+import type { Home } from './createHome';
+
+const NOTICE_MS = 2000;
+
+/** Replaces any other notice. */
+export function showNotice(home: Home, key: TranslationKey): void {
+  clearTimeout(home.noticeTimer);
+  home.notice.value = key;
+  home.noticeTimer = setTimeout(() => clearNotice(home), NOTICE_MS);
+}
+
+export function clearNotice(home: Home): void {
+  clearTimeout(home.noticeTimer);
+  home.notice.value = null;
+}

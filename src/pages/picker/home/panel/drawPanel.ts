@@ -1,0 +1,54 @@
+import { effect } from '@preact/signals-react';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import {
+  colorPickerEdgeResizePinnedWindow,
+  colorPickerUserResizing,
+} from '../../state/window/pickerWindow';
+import type { Home } from '../createHome';
+import {
+  COLOR_PICKER_PANEL_SIZE_TRANSITION,
+  COLOR_PICKER_PANEL_WIDTH_TRANSITION,
+} from './panelTransitions';
+
+const alignments = { top: 'flex-start', center: 'center', bottom: 'flex-end' } as const;
+
+/**
+ * Keeps the panel at its place in the window, without a render: its steps and those of the native
+ * window have to fall into the same frames. Returns what ends it.
+ */
+export function drawPanel(home: Home): () => void {
+  const stops = [effect(() => drawRoot(home)), effect(() => drawFrame(home))];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+function drawRoot({ elements, panelGeometry }: Home): void {
+  const userResize = colorPickerEdgeResizePinnedWindow.value;
+  const { topInset } = panelGeometry.value;
+  if (!elements.root) return;
+  const { style } = elements.root;
+  style.padding = `${COLOR_PICKER_SHADOW_MARGIN}px`;
+  style.paddingTop = `${topInset}px`;
+  style.height = userResize ? `${userResize.visibleWindowHeight}px` : '100%';
+  style.transform = userResize?.panelOffsetTop ? `translateY(${userResize.panelOffsetTop}px)` : '';
+}
+
+function drawFrame(home: Home): void {
+  const { requestedHeight, anchor, offsetY } = home.panelGeometry.value;
+  const transition = readTransition(home);
+  if (!home.elements.panelFrame) return;
+  const { style } = home.elements.panelFrame;
+  style.transition = transition;
+  style.height = requestedHeight === null ? '100%' : `${requestedHeight}px`;
+  style.maxHeight = '100%';
+  style.alignSelf = alignments[anchor];
+  style.transform = offsetY ? `translateY(${offsetY}px)` : '';
+}
+
+function readTransition({ isStill, panelJumps, panelPreview, steadyPanel }: Home): string {
+  if (isStill.value || panelJumps.value || colorPickerUserResizing.value) return 'none';
+  return panelPreview.value || steadyPanel.value
+    ? COLOR_PICKER_PANEL_SIZE_TRANSITION
+    : COLOR_PICKER_PANEL_WIDTH_TRANSITION;
+}

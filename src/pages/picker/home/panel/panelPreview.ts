@@ -1,0 +1,174 @@
+import { batch } from '@preact/signals-react';
+import type { Rectangle } from '../../../../common/geometry';
+import type { ColorPickApplyLayoutOptions } from '../../../../common/picker/windowRecords';
+import { logger } from '../../../kit/logger';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { animationFrames, delay } from '../frames';
+import { colorPickerWindowDipSizeDiffers } from '../window/sizeTolerance';
+import { getBandHeight } from './panelGeometry';
+import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from './panelTransitions';
+import { advanceColorPickerViewportSettlement } from './viewportSettlement';
+
+// The native window and its page never change in the same frame. So a window that grows does it first,
+// around a panel that keeps its height; one that shrinks does it last, when the panel is there already.
+
+/** For a window that refuses its new height. */
+const SETTLE_LIMIT_MS = 500;
+/** A panel whose drawn height does not change reports no end of its transition. */
+const TRANSITION_LIMIT_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50;
+const AFTER_TRANSITIONS_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 100;
+
+/** Stops the steps of the panel's last change; the answer tells whether its own are still wanted. */
+function beginPanelSteps(home: Home): () => boolean {
+  const own = ++home.panelSteps;
+  return () => own === home.panelSteps;
+}
+
+/** Brings the window to bounds that the main process has planned, and the panel with it. */
+export async function runColorPickerPanelResizePreview(
+  home: Home,
+  bounds: Rectangle,
+): Promise<void> {
+  const isCurrent = beginPanelSteps(home);
+  const { innerWidth, innerHeight } = window;
+  const changesHeight = colorPickerWindowDipSizeDiffers(innerHeight, bounds.height);
+  const growsTaller = changesHeight && bounds.height > innerHeight;
+  const growsWider =
+    bounds.width > innerWidth && colorPickerWindowDipSizeDiffers(innerWidth, bounds.width);
+  if (changesHeight && !growsTaller && !growsWider) {
+    await shrinkPanelBeforeWindow(home, bounds, isCurrent);
+    return;
+  }
+  if (growsTaller) holdPanel(home);
+  await animationFrames(1);
+  if (isCurrent()) await applyAndSettle(home, bounds, isCurrent);
+}
+
+async function shrinkPanelBeforeWindow(
+  home: Home,
+  bounds: Rectangle,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const anchor = holdPanel(home);
+  await animationFrames(1);
+  if (!isCurrent()) return;
+  const transitionEnd = waitForHeightTransition(home.elements.panelFrame);
+  home.panelPreview.value = { anchor, height: readTargetHeight(home, bounds) };
+  await transitionEnd;
+  if (!isCurrent()) return;
+  if (anchor === 'bottom') {
+    // Shrunk from above, the window would move; it does so once nobody looks.
+    void applyColorPickerPendingWindowBounds(bounds, { defer: true });
+    settleColorPickerPanelGeometry(home);
+  } else {
+    await applyAndSettle(home, bounds, isCurrent);
+  }
+}
+
+async function applyAndSettle(
+  home: Home,
+  bounds: Rectangle,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const isApplied = await applyColorPickerPendingWindowBounds(bounds);
+  if (!isApplied || !isCurrent() || (home.panelPreview.peek()?.height ?? null) === null) return;
+  await awaitColorPickerViewportSettlement(home, bounds, isCurrent);
+}
+
+/** Keeps the panel as high as it is, at the end of the window where it belongs. */
+function holdPanel(home: Home) {
+  const { placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
+  const anchor = placementMode === 'follow-cursor' ? tabPlacement.verticalAlign : 'top';
+  const height = home.panelPreview.peek()?.height ?? readPanelHeight(home);
+  home.panelPreview.value = { anchor, height };
+  return anchor;
+}
+
+/** As it is drawn now, which may be on its way to another height. */
+export function readPanelHeight({ elements, panelGeometry }: Home): number {
+  return elements.panelFrame?.getBoundingClientRect().height ?? panelGeometry.peek().height;
+}
+
+function readTargetHeight({ steadyPanel, bandTop }: Home, bounds: Rectangle): number {
+  const inset = 2 * COLOR_PICKER_SHADOW_MARGIN + getBandHeight(bandTop.peek());
+  return steadyPanel.peek()?.height ?? bounds.height - inset;
+}
+
+function waitForHeightTransition(panel: HTMLElement | null): Promise<void> {
+  return new Promise(resolve => {
+    const finish = () => {
+      clearTimeout(timeout);
+      panel?.removeEventListener('transitionend', listener);
+      resolve();
+    };
+    const listener = ({ target, propertyName }: TransitionEvent) => {
+      if (target === panel && propertyName === 'height') finish();
+    };
+    const timeout = setTimeout(finish, TRANSITION_LIMIT_MS);
+    panel?.addEventListener('transitionend', listener);
+  });
+}
+
+/** False when the window could not be brought there. */
+export async function applyColorPickerPendingWindowBounds(
+  bounds: Rectangle,
+  options?: ColorPickApplyLayoutOptions,
+): Promise<boolean> {
+  try {
+    await pickerWindow().applyLayoutBounds(bounds, { animate: false, ...options });
+    return true;
+  } catch (error) {
+    logger.error('[拾色器工作区布局] 应用窗体落位失败', error);
+    return false;
+  }
+}
+
+/** Lets go of the panel once the page knows of its window's new height. */
+async function awaitColorPickerViewportSettlement(
+  home: Home,
+  bounds: Rectangle,
+  isCurrent: () => boolean,
+): Promise<void> {
+  const start = performance.now();
+  let settlement = { state: { matchingFrames: 0 }, settled: false };
+  while (!settlement.settled && performance.now() - start <= SETTLE_LIMIT_MS) {
+    await animationFrames(1);
+    if (!isCurrent()) return;
+    settlement = advanceColorPickerViewportSettlement(
+      settlement.state,
+      window.innerHeight,
+      bounds.height,
+    );
+  }
+  const preview = home.panelPreview.peek();
+  if (!preview) return;
+  const isOnItsWay = preview.height !== readTargetHeight(home, bounds);
+  home.panelPreview.value = { ...preview, height: null };
+  await (isOnItsWay ? delay(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS) : animationFrames(1));
+  if (!isCurrent()) return;
+  releasePanel(home);
+  await animationFrames(2);
+  home.publishSolidClientRects();
+}
+
+function releasePanel(home: Home): void {
+  batch(() => {
+    home.panelPreview.value = null;
+    home.railJumps.value = home.steadyPanel.peek() !== null;
+  });
+}
+
+/** Puts the panel to its steady place at once; what was still to come for it is dropped. */
+export function settleColorPickerPanelGeometry(home: Home): void {
+  beginPanelSteps(home);
+  releasePanel(home);
+}
+
+/** Once all that moves in the window has arrived; a later call starts the wait anew. */
+export function scheduleColorPickerSolidRectsRefresh(home: Home): void {
+  clearTimeout(home.solidRectsRefresh);
+  home.solidRectsRefresh = setTimeout(() => home.publishSolidClientRects(), AFTER_TRANSITIONS_MS);
+}

@@ -1,0 +1,125 @@
+import { batch } from '@preact/signals-react';
+import { logger } from '../../../kit/logger';
+import {
+  COLOR_PICKER_SHADOW_MARGIN,
+  getColorPickerWorkTabRailCanonicalTop,
+  getColorPickerWorkTabRailVerticalStyle,
+} from '../../components/tabRail/tabRailPosition';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import {
+  colorPickerEdgeResizePinnedWindow,
+  colorPickerUserResizing,
+} from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { resolveColorPickerSteadyPanelAnchor } from '../panel/panelGeometry';
+import { readPanelHeight, scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
+import { flipColorPickerTabRailAnchor } from '../rail/flipTabRail';
+import { realignColorPickerTabRail } from '../rail/placeTabRail';
+import { fitWindow } from '../workspace/contentHeight';
+
+// A window that opens above the cursor has its panel at the bottom, and may be taller than that. Pinned,
+// it keeps the panel where it is; the empty band above goes when nobody looks.
+
+/** Where a panel at the bottom of a window has its top; never above the margin for the shadow. */
+export function getBottomPanelTop(viewportHeight: number, panelHeight: number): number {
+  const top = Math.round(viewportHeight - COLOR_PICKER_SHADOW_MARGIN - panelHeight);
+  return Math.max(COLOR_PICKER_SHADOW_MARGIN, top);
+}
+
+function isPanelAtBottom(): boolean {
+  const { layoutMode, placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
+  const anchor = resolveColorPickerSteadyPanelAnchor({
+    layoutMode,
+    placementMode,
+    verticalAlign: tabPlacement.verticalAlign,
+  });
+  const isResized = colorPickerUserResizing.peek() || colorPickerEdgeResizePinnedWindow.peek();
+  return anchor === 'bottom' && !isResized;
+}
+
+/** Before the window stops following the cursor: the panel stays where it is drawn. */
+export function freezeColorPickerPanelForPinning(home: Home): void {
+  home.panelSteps += 1;
+  const height = home.steadyPanel.peek()?.height ?? Math.round(readPanelHeight(home));
+  const drawnTop = home.elements.panelFrame?.getBoundingClientRect().top;
+  const bandTop = isPanelAtBottom()
+    ? getBottomPanelTop(window.innerHeight, height)
+    : Math.round(drawnTop ?? COLOR_PICKER_SHADOW_MARGIN);
+  batch(() => {
+    home.panelPreview.value = null;
+    home.bandTop.value = bandTop;
+    home.steadyPanel.value = { height, anchor: 'top', offsetY: 0 };
+  });
+  requestAnimationFrame(() => home.publishSolidClientRects());
+}
+
+/** Takes the empty band from the window. The panel does not move on the screen. */
+export function collapsePinnedBand(home: Home): void {
+  const panelTop = home.bandTop.peek();
+  const panelHeight = home.steadyPanel.peek()?.height ?? Math.round(readPanelHeight(home));
+  if (panelTop === null || panelTop <= COLOR_PICKER_SHADOW_MARGIN + 1 || panelHeight <= 0) return;
+  const shadowMargin = COLOR_PICKER_SHADOW_MARGIN;
+  pickerWindow().collapseVisiblePanel({ panelTop, panelHeight, shadowMargin });
+  home.bandTop.value = shadowMargin;
+}
+
+/** The button in the header. */
+export function toggleTemporaryPlacement(home: Home): void {
+  const { placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
+  if (placementMode === 'pinned') {
+    unpinColorPickerTemporaryWindow(home);
+    return;
+  }
+  freezeColorPickerPanelForPinning(home);
+  colorPickerHomeMockBridge.changeTemporaryPlacement('pinned');
+  fitWindow(home, '固定窗口后重排失败');
+  if (tabPlacement.verticalAlign === 'bottom') flipColorPickerTabRailAnchor(home, true);
+  if (tabPlacement.verticalAlign === 'center') realignColorPickerTabRail(home);
+}
+
+/** The panel of a window that follows the cursor goes to the end of it that is nearer to the cursor. */
+export function releasePinnedPanel(home: Home): void {
+  const { verticalAlign } = colorPickerHomeMockBridge.getSnapshot().tabPlacement;
+  const steady = home.steadyPanel.peek();
+  batch(() => {
+    home.steadyPanel.value =
+      steady && verticalAlign !== 'top' ? { ...steady, anchor: verticalAlign, offsetY: 0 } : null;
+    home.bandTop.value = null;
+  });
+  requestAnimationFrame(() => home.publishSolidClientRects());
+}
+
+function unpinColorPickerTemporaryWindow(home: Home): void {
+  const { tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
+  const { verticalAlign, cursorOffsetY } = tabPlacement;
+  releasePinnedPanel(home);
+
+  const { rail } = home.elements;
+  const railPlace = {
+    verticalAlign,
+    cursorOffsetY,
+    railHeight: rail?.offsetHeight ?? 0,
+    windowHeight: window.innerHeight,
+  };
+  if (rail) {
+    const top = getColorPickerWorkTabRailCanonicalTop(railPlace);
+    const { railHeight: height } = railPlace;
+    home.railAnchor = { centerY: window.screenY + top + height / 2, height };
+  }
+  colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
+  pickerWindow()
+    .setPositionByMouse()
+    .catch(error => logger.error('[拾色器工作区布局] 取消固定后跟随光标失败', error));
+  if (!rail) return;
+  if (verticalAlign === 'bottom') {
+    flipColorPickerTabRailAnchor(home, false);
+    return;
+  }
+  home.railJumps.value = false;
+  home.railPosition.value = getColorPickerWorkTabRailVerticalStyle({
+    placementMode: 'follow-cursor',
+    ...railPlace,
+  });
+  scheduleColorPickerSolidRectsRefresh(home);
+}

@@ -1,0 +1,136 @@
+import { batch } from '@preact/signals-react';
+import type { Rectangle } from '../../../../common/geometry';
+import {
+  getColorPickerCenteredTabRailOffsetY,
+  getColorPickerCenteredTabRailPositionStyle,
+} from '../../components/tabRail/centeredTabRail';
+import { resolveColorPickerEffectiveTabPlacement } from '../../components/tabRail/tabPlacement';
+import {
+  COLOR_PICKER_TAB_EDGE_INSET,
+  getColorPickerWorkTabRailVerticalStyle,
+  shouldAnchorColorPickerWorkTabRailCenter,
+} from '../../components/tabRail/tabRailPosition';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import type { Home } from '../createHome';
+import { resolveColorPickerCenteredPanelGeometry } from '../panel/centeredPanel';
+import { scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
+import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../window/planWindowLayout';
+
+// The rail of a window that opens level with the cursor keeps its height on the screen. Any other rail
+// keeps to one end of the panel.
+
+function readPlacement(layoutMode: ColorPickerLayoutMode) {
+  const { windowMode, placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
+  const placement = resolveColorPickerEffectiveTabPlacement({
+    layoutMode,
+    windowMode,
+    placement: tabPlacement,
+  });
+  return { ...placement, placementMode };
+}
+
+export function isTabRailCentered(layoutMode: ColorPickerLayoutMode): boolean {
+  const { placementMode, verticalAlign } = readPlacement(layoutMode);
+  return (
+    layoutMode === 'work' && shouldAnchorColorPickerWorkTabRailCenter(placementMode, verticalAlign)
+  );
+}
+
+/** For a window that is about to have these bounds. */
+export function placeTabRailForBounds(
+  home: Home,
+  layoutMode: ColorPickerLayoutMode,
+  bounds: Rectangle,
+): void {
+  if (!home.railAnchor || home.stopRailFlip) return;
+  if (isTabRailCentered(layoutMode)) centerTabRail(home, bounds, home.railLocks === 0);
+  else alignTabRailToPanel(home, layoutMode, bounds.height);
+}
+
+/** Puts the rail where the present placement of the window wants it. */
+export function realignColorPickerTabRail(home: Home): void {
+  home.stopRailFlip?.();
+  if (!home.elements.rail) return;
+  if (isTabRailCentered(home.requestedMode) && home.railAnchor) {
+    scheduleColorPickerSolidRectsRefresh(home);
+    home.railJumps.value = false;
+    home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
+      centerOffsetY: readRailOffset(home.railAnchor.centerY),
+      railHeight: home.railAnchor.height,
+    });
+    return;
+  }
+  alignTabRailToPanel(home, home.requestedMode, window.innerHeight);
+}
+
+/** The window may have been placed elsewhere since its last layout. */
+export function reanchorColorPickerCenteredRailOnShow(home: Home): void {
+  home.hasBeenShown = true;
+  home.initialCenterY = null;
+  if (home.requestedMode !== 'work' || !home.railAnchor || !isTabRailCentered('work')) return;
+  centerTabRail(home, { y: window.screenY, height: window.innerHeight }, true);
+}
+
+function readRailOffset(screenCenterY: number): number {
+  return getColorPickerCenteredTabRailOffsetY({
+    screenCenterY,
+    windowY: window.screenY,
+    windowHeight: window.innerHeight,
+  });
+}
+
+/** Rail and panel give way to each other inside the window. */
+function centerTabRail(
+  home: Home,
+  { y, height: windowHeight }: Pick<Rectangle, 'y' | 'height'>,
+  movesRail: boolean,
+): void {
+  const { railAnchor, steadyPanel, naturalWindowHeight } = home;
+  if (!railAnchor) return;
+  const wantedHeight =
+    steadyPanel.peek()?.height ??
+    Math.max(0, naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
+  const panelHeight = Math.min(wantedHeight, windowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
+  const { panelOffsetY, railCenterOffsetY } = resolveColorPickerCenteredPanelGeometry({
+    windowHeight,
+    panelHeight,
+    railCenterOffsetY: getColorPickerCenteredTabRailOffsetY({
+      screenCenterY: railAnchor.centerY,
+      windowY: y,
+      windowHeight,
+    }),
+    railHeight: railAnchor.height,
+  });
+  home.railAnchor = { ...railAnchor, centerY: y + windowHeight / 2 + railCenterOffsetY };
+  batch(() => {
+    steadyPanel.value = { anchor: 'center', height: panelHeight, offsetY: panelOffsetY };
+    if (!movesRail) return;
+    home.railJumps.value = true;
+    home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
+      centerOffsetY: railCenterOffsetY,
+      railHeight: railAnchor.height,
+    });
+  });
+}
+
+function alignTabRailToPanel(
+  home: Home,
+  layoutMode: ColorPickerLayoutMode,
+  windowHeight: number,
+): void {
+  const { placementMode, verticalAlign, cursorOffsetY } = readPlacement(layoutMode);
+  const bandTop = home.bandTop.peek();
+  scheduleColorPickerSolidRectsRefresh(home);
+  home.railJumps.value = false;
+  home.railPosition.value =
+    placementMode === 'pinned' && bandTop !== null
+      ? { top: bandTop + COLOR_PICKER_TAB_EDGE_INSET }
+      : getColorPickerWorkTabRailVerticalStyle({
+          placementMode,
+          verticalAlign,
+          cursorOffsetY,
+          railHeight: home.elements.rail?.offsetHeight ?? 0,
+          windowHeight,
+        });
+}

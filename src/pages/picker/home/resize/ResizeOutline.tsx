@@ -1,0 +1,104 @@
+import { useSignalEffect } from '@preact/signals-react';
+import { useEffect, useId, useRef } from 'react';
+import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
+import {
+  colorPickerEdgeResizePinnedWindow,
+  colorPickerUserResizing,
+} from '../../state/window/pickerWindow';
+import type { Home } from '../createHome';
+import { followOutline } from './followOutline';
+
+const SHADOW_RETURN_MS = 160;
+
+/**
+ * The shadow around the panel and its rail, and the band that marks the edge by which they are resized.
+ * The shadow is left out while the user resizes: it could not follow.
+ */
+export function ResizeOutline({ home, side }: { home: Home; side: ColorPickTabPlacement['side'] }) {
+  const id = useId();
+  const shadow = useRef<SVGSVGElement>(null);
+  const outline = useRef<SVGSVGElement>(null);
+  const follow = useRef<ReturnType<typeof followOutline>>(undefined);
+  const isResizing =
+    colorPickerUserResizing.value || colorPickerEdgeResizePinnedWindow.value !== null;
+
+  // After every render, since panel and rail come and go.
+  useEffect(() => {
+    const { root, panelFrame, rail } = home.elements;
+    if (!root || !panelFrame) return;
+    follow.current = followOutline({
+      root,
+      panel: panelFrame,
+      rail,
+      side,
+      layers: [shadow.current, outline.current],
+    });
+    return () => follow.current?.stop();
+  });
+  useSignalEffect(() => {
+    const isHeld = colorPickerEdgeResizePinnedWindow.value !== null;
+    if (isHeld || colorPickerUserResizing.value) follow.current?.sync();
+    else follow.current?.followFor(SHADOW_RETURN_MS);
+  });
+
+  return (
+    <>
+      <svg
+        ref={shadow}
+        aria-hidden
+        data-color-picker-surface-shadow
+        data-half-transparent
+        className="pointer-events-none absolute inset-0 -z-10 size-full overflow-visible transition-opacity ease-out"
+        style={{ opacity: isResizing ? 0 : 1, transitionDuration: `${SHADOW_RETURN_MS}ms` }}
+      >
+        <filter id={`${id}-shadow`} x="-20%" y="-20%" width="140%" height="140%">
+          <feGaussianBlur in="SourceAlpha" stdDeviation="5" result="large-blur" />
+          <feOffset in="large-blur" dy="4" result="large-offset" />
+          <feComponentTransfer in="large-offset" result="large">
+            <feFuncA type="linear" slope="0.15" />
+          </feComponentTransfer>
+          <feGaussianBlur in="SourceAlpha" stdDeviation="3" result="small-blur" />
+          <feOffset in="small-blur" dy="1" result="small-offset" />
+          <feComponentTransfer in="small-offset" result="small">
+            <feFuncA type="linear" slope="0.1" />
+          </feComponentTransfer>
+          <feMerge result="both">
+            <feMergeNode in="large" />
+            <feMergeNode in="small" />
+          </feMerge>
+          <feComposite in="both" in2="SourceAlpha" operator="out" />
+        </filter>
+        <g filter={`url(#${id}-shadow)`}>
+          <g>
+            <path />
+          </g>
+        </g>
+      </svg>
+      <svg
+        ref={outline}
+        aria-hidden
+        data-half-transparent
+        className="color-picker-resize-outline pointer-events-none absolute inset-0 size-full overflow-visible"
+      >
+        <mask
+          id={`${id}-mask`}
+          maskUnits="userSpaceOnUse"
+          x="-100%"
+          y="-100%"
+          width="300%"
+          height="300%"
+        >
+          <rect x="-100%" y="-100%" width="300%" height="300%" fill="white" />
+          <g>
+            <path fill="black" />
+          </g>
+        </mask>
+        <g mask={`url(#${id}-mask)`}>
+          <g>
+            <path fill="none" strokeWidth="8" strokeLinejoin="round" />
+          </g>
+        </g>
+      </svg>
+    </>
+  );
+}

@@ -1,0 +1,194 @@
+import { batch } from '@preact/signals-react';
+import type {
+  ColorPickUserResizeEnd,
+  ColorPickUserResizeGeometry,
+} from '../../../../common/picker/windowRecords';
+import {
+  getColorPickerPanelHeightRange,
+  getColorPickerRequestedHeight,
+} from '../../components/panel/panelHeight';
+import { fitColorPickerCenteredTabRailScreenCenter } from '../../components/tabRail/centeredTabRail';
+import {
+  COLOR_PICKER_SHADOW_MARGIN,
+  COLOR_PICKER_TAB_RAIL_SAFE_INSET,
+} from '../../components/tabRail/tabRailPosition';
+import { isPenPointer } from '../../pointer/penPointer';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { width } from '../../state/window/pickerSettings';
+import {
+  colorPickerEdgeResizeDraggingEdge,
+  colorPickerEdgeResizePinnedWindow,
+  colorPickerUserResizing,
+  setColorPickerEdgeResizePinnedWindow,
+} from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { requestColorPickerFrames } from '../frames';
+import { getBandHeight } from '../panel/panelGeometry';
+import { isTabRailCentered } from '../rail/placeTabRail';
+import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../window/planWindowLayout';
+import { fitWindow } from '../workspace/contentHeight';
+import { selectListedTabs } from '../workspace/switchTab';
+
+// The user drags the panel's top or bottom edge. The main process follows the pointer and tells where the
+// visible part of the window is; the page draws itself there, since the native window stays as it is.
+
+export type PanelEdge = 'top' | 'bottom';
+
+/** The main process ends a resize sooner; this is for the case that it never says so. */
+const RESIZE_LIMIT_MS = 16_000;
+/** Until a hidden page has surely been drawn. */
+const FRAMES_TO_HIDE = 3;
+
+/** The heights that the shown tab's panel may have. */
+export function readPanelHeightRange(home: Home) {
+  const naturalHeight = readNaturalPanelHeight(home);
+  return { naturalHeight, ...getColorPickerPanelHeightRange(width.value, naturalHeight) };
+}
+
+function readNaturalPanelHeight(home: Home): number {
+  const { tabs } = colorPickerHomeMockBridge.getSnapshot();
+  const tabCount = selectListedTabs(tabs, home.phase.peek()).length;
+  return getColorPickerRequestedHeight(
+    width.value,
+    home.requestedMode,
+    home.contentHeight,
+    tabCount,
+  );
+}
+
+export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent): void {
+  const { activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+  const { minimum, naturalHeight } = readPanelHeightRange(home);
+  colorPickerUserResizing.value = true;
+  colorPickerEdgeResizeDraggingEdge.value = edge;
+  colorPickerHomeMockBridge.beginTabHeightResize(activeTabId);
+  const start = pickerWindow().beginUserResize({
+    edge,
+    pointerType: isPenPointer(event) ? 'pen' : 'mouse',
+    pointerScreenY: window.screenY + event.clientY,
+    minHeight: minimum + COLOR_PICKER_OUTER_VERTICAL_INSET,
+    naturalHeight: naturalHeight + COLOR_PICKER_OUTER_VERTICAL_INSET,
+    tabId: activeTabId,
+    outerVerticalInset: COLOR_PICKER_OUTER_VERTICAL_INSET,
+  });
+  home.resizeSteps += 1;
+  if (start) {
+    home.resizesCentered = isTabRailCentered(home.requestedMode);
+    batch(() => {
+      const hadBand = dropBand(home);
+      if (home.resizesCentered || hadBand) {
+        home.railJumps.value = true;
+        home.railPosition.value = { top: COLOR_PICKER_TAB_RAIL_SAFE_INSET };
+      }
+      setColorPickerEdgeResizePinnedWindow(start);
+    });
+    if (start.carrierExpandPending) expandCarrier(home);
+  }
+  watchRelease(home, start !== null);
+}
+
+function dropBand({ bandTop }: Home): boolean {
+  const hadBand = getBandHeight(bandTop.peek()) > 0;
+  if (hadBand) bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+  return hadBand;
+}
+
+/** The window is stretched upwards, which would show for a moment. */
+function expandCarrier(home: Home): void {
+  const steps = home.resizeSteps;
+  showPage(home, false);
+  requestColorPickerFrames(FRAMES_TO_HIDE, () => {
+    if (steps !== home.resizeSteps) return;
+    const geometry = pickerWindow().expandUserResizeCarrier();
+    if (geometry && colorPickerEdgeResizePinnedWindow.peek()) {
+      setColorPickerEdgeResizePinnedWindow(geometry);
+    }
+    showPage(home, true);
+  });
+}
+
+function showPage({ elements }: Home, isShown: boolean): void {
+  if (elements.root) elements.root.style.opacity = isShown ? '' : '0';
+}
+
+function watchRelease(home: Home, isFollowed: boolean): void {
+  const listeners = new AbortController();
+  const finish = () => {
+    listeners.abort();
+    clearTimeout(timeout);
+    if (!colorPickerUserResizing.peek()) return;
+    colorPickerUserResizing.value = false;
+    colorPickerEdgeResizeDraggingEdge.value = null;
+    pickerWindow().endUserResize();
+    // Nobody will tell of the end of a resize that the main process has not begun.
+    if (!isFollowed) finishEdgeResize(home, null);
+  };
+  const timeout = setTimeout(finish, RESIZE_LIMIT_MS);
+  addEventListener('pointerup', finish, { signal: listeners.signal });
+}
+
+/** A tick of another window position has been overtaken. */
+export function takeResizeTick(geometry: ColorPickUserResizeGeometry): void {
+  const current = colorPickerEdgeResizePinnedWindow.peek();
+  if (current?.physicalWindowY !== geometry.physicalWindowY) return;
+  setColorPickerEdgeResizePinnedWindow(geometry);
+}
+
+/** The native window is about to shrink to the panel, which would show as a jump. */
+export function prepareResizeCollapse(home: Home, token: number): void {
+  home.resizeSteps += 1;
+  showPage(home, false);
+  requestColorPickerFrames(FRAMES_TO_HIDE, () =>
+    pickerWindow().reportUserResizeCollapseReady(token),
+  );
+}
+
+/** Without a result the tab keeps its height. */
+export function finishEdgeResize(home: Home, end: ColorPickUserResizeEnd | null): void {
+  const resized = colorPickerEdgeResizePinnedWindow.peek();
+  const wasCentered = home.resizesCentered;
+  const panelHeight = end?.panelHeight;
+  dropEdgeResize(home);
+  dropBand(home);
+  if (end && panelHeight !== undefined) {
+    colorPickerHomeMockBridge.setTabHeight(end.tabId, panelHeight);
+    if (wasCentered && resized) keepRailInResizedWindow(home, resized);
+  }
+  colorPickerHomeMockBridge.endTabHeightResize(panelHeight !== undefined);
+  fitWindow(home, '边缘 resize 结束后重排窗体失败', { force: true });
+}
+
+/** Ends all that a resize has set on the page; also for a window that is hidden meanwhile. */
+export function dropEdgeResize(home: Home): void {
+  home.resizeSteps += 1;
+  home.resizesCentered = false;
+  batch(() => {
+    colorPickerUserResizing.value = false;
+    colorPickerEdgeResizeDraggingEdge.value = null;
+    setColorPickerEdgeResizePinnedWindow(null);
+  });
+  showPage(home, true);
+}
+
+function keepRailInResizedWindow(
+  home: Home,
+  { windowY, visibleWindowHeight }: ColorPickUserResizeGeometry,
+): void {
+  const height = home.railAnchor?.height ?? home.elements.rail?.offsetHeight ?? 0;
+  const centerY = fitColorPickerCenteredTabRailScreenCenter({
+    screenCenterY: home.railAnchor?.centerY ?? windowY + visibleWindowHeight / 2,
+    windowY,
+    windowHeight: visibleWindowHeight,
+    railHeight: height,
+  });
+  home.railAnchor = { centerY, height };
+  home.resizedWindow = { y: windowY, height: visibleWindowHeight };
+}
+
+/** A double click on an edge lets the panel size itself again. */
+export function resetTabHeight(home: Home): void {
+  const { activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+  if (!colorPickerHomeMockBridge.setTabHeight(activeTabId)) return;
+  fitWindow(home, '重置 Tab 自动高度失败', { force: true });
+}

@@ -1,0 +1,69 @@
+import { useLayoutEffect, useState } from 'react';
+import { useColorPickerDialogWindow } from '../components/dialogs/dialogWindow';
+import { setColorPickerDialogPanelRef } from '../components/dialogs/useColorPickerDialog';
+import { subscribeColorPickerMessages } from '../state/messages/messageBus';
+import { createHome } from './createHome';
+import { followState } from './followState';
+import { followWindow } from './followWindow';
+import { createMousePassThrough } from './input/mousePassThrough';
+import { useColorPickerSyntheticPointer } from './input/useColorPickerSyntheticPointer';
+import { useSpacePan } from './input/useSpacePan';
+import { followBandedWindowDrag, followSpacePanWindowDrag } from './input/windowDrag';
+import { acknowledgeConfiguration } from './messages/takeConfiguration';
+import { takePageMessage } from './messages/takePageMessage';
+import { clearNotice } from './notice';
+import { drawPanel } from './panel/drawPanel';
+import { settleColorPickerPanelGeometry } from './panel/panelPreview';
+import { reanchorColorPickerCenteredRailOnShow } from './rail/placeTabRail';
+import { drawCarets } from './resize/drawCarets';
+import { followWorkspaceDragScroll } from './scroll/workspaceDragScroll';
+import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
+
+const platform = globalThis.api?.platform ?? '';
+
+/** Starts all that the picker does beside being drawn; it ends with the component. */
+export function useHome() {
+  const [home] = useState(createHome);
+  const [passThrough] = useState(() =>
+    createMousePassThrough({
+      platform,
+      readSolidElements: () => [home.elements.panel, home.elements.rail],
+      onWindowDidShow: () => reanchorColorPickerCenteredRailOnShow(home),
+    }),
+  );
+  useSpacePan();
+  useColorPickerSyntheticPointer();
+  useColorPickerDialogWindow();
+
+  // Before the first paint, so that no panel jumps to its place.
+  useLayoutEffect(() => {
+    home.publishSolidClientRects = passThrough.publishSolidClientRects;
+    setColorPickerDialogPanelRef(home.refs.panel);
+    const stops = [
+      drawPanel(home),
+      drawCarets(home),
+      // The configuration is acknowledged for a window that has taken it in.
+      subscribeColorPickerMessages(message => {
+        takePageMessage(home, message);
+        void acknowledgeConfiguration(home, message);
+      }),
+      followState(home),
+      followWindow(home),
+      followWorkspaceDragScroll(home),
+      followBandedWindowDrag(home, platform),
+      followSpacePanWindowDrag(home),
+      passThrough.start(),
+    ];
+    syncColorPickerWorkspaceContentHeight(home);
+    return () => {
+      for (const stop of stops) stop();
+      home.generation += 1;
+      home.stopRailFlip?.();
+      clearTimeout(home.solidRectsRefresh);
+      clearNotice(home);
+      settleColorPickerPanelGeometry(home);
+    };
+  }, [home, passThrough]);
+
+  return { home, isSolid: passThrough.isSolid };
+}

@@ -1,0 +1,99 @@
+import type { Rectangle } from '../../../../common/geometry';
+import type { ColorPickLayoutMetrics } from '../../../../common/picker/windowRecords';
+import { logger } from '../../../kit/logger';
+import { shouldEnableColorPickerWorkspaceScroll } from '../../components/panel/panelHeight';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import {
+  runColorPickerPanelResizePreview,
+  scheduleColorPickerSolidRectsRefresh,
+  settleColorPickerPanelGeometry,
+} from '../panel/panelPreview';
+import { placeTabRailForBounds } from '../rail/placeTabRail';
+import { revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
+import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
+
+export interface LayoutHandOver {
+  metrics: ColorPickLayoutMetrics;
+  /** The panel has changed at once and the window is to follow so. */
+  isDirect: boolean;
+  /** The main process has changed the window already. */
+  isAtomic: boolean;
+}
+
+/** How the window comes to the bounds that the main process has planned for it. */
+export type BoundsApplication = 'done' | 'at-once' | 'none' | 'with-panel' | 'glide';
+
+export function chooseBoundsApplication(change: {
+  isAtomic: boolean;
+  isDirect: boolean;
+  isOnScreen: boolean;
+  /** The window keeps its place around a panel that has a height of its own. */
+  isRetained: boolean;
+  sizeChanges: boolean;
+  panelIsHeld: boolean;
+}): BoundsApplication {
+  const { isRetained, sizeChanges, panelIsHeld } = change;
+  if (change.isAtomic) return 'done';
+  if (change.isDirect || !change.isOnScreen) return 'at-once';
+  if (sizeChanges || panelIsHeld) return 'with-panel';
+  return isRetained ? 'none' : 'glide';
+}
+
+/** `bounds` is null while the window is gone, or is resized by the user. */
+export async function applyColorPickerWindowLayoutResult(
+  home: Home,
+  { metrics, isDirect, isAtomic }: LayoutHandOver,
+  bounds: Rectangle | null,
+): Promise<void> {
+  home.workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
+    home.naturalWindowHeight || metrics.contentHeight,
+    bounds?.height,
+  );
+  if (home.workspaceScrolls.peek() && home.drag.showsPlaceholder) revealDropPlaceholder(home);
+  if (!bounds) return;
+  home.lastBoundsHeight = bounds.height;
+  placeTabRailForBounds(home, metrics.layoutMode, bounds);
+
+  const isCentered = home.steadyPanel.peek()?.anchor === 'center';
+  const application = chooseBoundsApplication({
+    isAtomic,
+    isDirect,
+    isOnScreen: home.isOnScreen,
+    isRetained: isCentered || metrics.visibleContentHeight !== undefined,
+    sizeChanges:
+      colorPickerWindowDipSizeDiffers(window.innerWidth, bounds.width) ||
+      colorPickerWindowDipSizeDiffers(window.innerHeight, bounds.height),
+    panelIsHeld: (home.panelPreview.peek()?.height ?? null) !== null,
+  });
+  switch (application) {
+    case 'done':
+      settleColorPickerPanelGeometry(home);
+      return;
+    case 'at-once':
+      settleColorPickerPanelGeometry(home);
+      await applyAtOnce(bounds);
+      return;
+    case 'none':
+      // The panel alone changes, inside its window.
+      scheduleColorPickerSolidRectsRefresh(home);
+      return;
+    case 'with-panel':
+      void runColorPickerPanelResizePreview(home, bounds);
+      return;
+    case 'glide':
+      requestAnimationFrame(() => {
+        pickerWindow()
+          .applyLayoutBounds(bounds)
+          .catch(error => logger.error('[拾色器工作区布局] 移动窗体失败', error));
+      });
+  }
+}
+
+async function applyAtOnce(bounds: Rectangle): Promise<void> {
+  try {
+    await pickerWindow().applyLayoutBounds(bounds, { animate: false, immediate: true });
+  } catch (error) {
+    logger.error('[拾色器工作区布局] 直接应用 Tab 切换窗体失败', error);
+  }
+}

@@ -1,0 +1,56 @@
+import type { Point } from '../../../../common/geometry';
+import { getDefaultColorWheelMode } from '../../../../common/picker/colorModes';
+import { getSizeLevel } from '../../../../common/picker/sizeLevel';
+import { okModeEnabled } from '../../state/colors/colorModes';
+import type {
+  ColorPickerHomeSnapshot,
+  ColorPickerLayoutMode,
+} from '../../state/layout/homeSnapshot';
+import {
+  getColorPickerFirstComponentPickerAnchor,
+  type PickerAnchorState,
+} from '../../state/layout/pickerAnchor';
+import { application, width } from '../../state/window/pickerSettings';
+import { getControlledColorInfo } from '../../sync/colors/controlledColor';
+import type { Home } from '../createHome';
+
+/** LEFT, RIGHT and CENTER: windows that open level with the cursor, or over it. */
+const LEVEL_OPEN_DIRECTIONS = [2, 3, 8];
+
+export function shouldMeasureColorPickerWorkspacePickerAnchor(
+  mode: ColorPickerLayoutMode,
+  openDirection: number,
+): boolean {
+  return mode === 'work' && LEVEL_OPEN_DIRECTIONS.includes(openDirection);
+}
+
+/** Where the first component shows the present colour, from the window's top left corner. */
+export function readPickerAnchor(
+  { elements }: Home,
+  { tabs, activeTabId }: ColorPickerHomeSnapshot,
+): Point | null {
+  const anchor = getColorPickerFirstComponentPickerAnchor(
+    tabs.find(({ tabId }) => tabId === activeTabId),
+    getSizeLevel(width.peek()),
+    getColorPickerWorkspacePickerAnchorState(),
+  );
+  if (!anchor || !elements.workspace) return null;
+  const { left, top } = elements.workspace.getBoundingClientRect();
+  return { x: left + anchor.x, y: top + anchor.y };
+}
+
+function getColorPickerWorkspacePickerAnchorState(): PickerAnchorState {
+  const { hslValue, hsvValue, vhsvValue, labValue, oklabValue } = getControlledColorInfo();
+  return {
+    defaultColorWheelMode: getDefaultColorWheelMode(application.peek()),
+    saturation: hslValue.s,
+    lightness: hslValue.l,
+    hsvSaturation: hsvValue.s,
+    hsvValue: hsvValue.v,
+    vhsvSaturation: vhsvValue.s,
+    vhsvValue: vhsvValue.v,
+    lab: { ...labValue, L: labValue.l },
+    oklab: { ...oklabValue, L: oklabValue.l },
+    okModeEnabled: okModeEnabled.peek(),
+  };
+}

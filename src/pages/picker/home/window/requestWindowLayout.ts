@@ -1,0 +1,122 @@
+import { batch } from '@preact/signals-react';
+import { getColorPickerCenteredTabRailPositionStyle } from '../../components/tabRail/centeredTabRail';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { width } from '../../state/window/pickerSettings';
+import { colorPickerUserResizing } from '../../state/window/pickerWindow';
+import { pickerWindow } from '../../sync/pickerWindow';
+import type { Home } from '../createHome';
+import { readPanelHeight } from '../panel/panelPreview';
+import { applyColorPickerWindowLayoutResult, type LayoutHandOver } from './applyWindowLayoutResult';
+import { planWindowLayout, type WindowLayoutPlan } from './planWindowLayout';
+import {
+  readPickerAnchor,
+  shouldMeasureColorPickerWorkspacePickerAnchor,
+} from './readPickerAnchor';
+import { sameMetrics } from './sameMetrics';
+import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
+
+export interface LayoutOptions {
+  /** Also while the user resizes the window, and when nothing has changed. */
+  force?: boolean;
+  /** For another tab: a centred panel that does not grow changes at once. */
+  directTabSwitchBounds?: boolean;
+  /** The main process changes the window within the request. */
+  atomicBounds?: boolean;
+  /** A centred rail, which is on its way already, is left alone. */
+  preserveWorkTabRailTransition?: boolean;
+}
+
+/**
+ * Asks the main process for the window that the picker needs now, and brings window and panel there as
+ * far as that takes no animation.
+ */
+export async function requestColorPickerWindowLayout(
+  home: Home,
+  mode: ColorPickerLayoutMode,
+  options: LayoutOptions = {},
+): Promise<void> {
+  if (colorPickerUserResizing.peek() && !options.force) return;
+  const request = ++home.layoutRequests;
+  const plan = readPlan(home, mode);
+  if (plan.storedTabHeight !== undefined) {
+    colorPickerHomeMockBridge.setTabHeight(plan.remembered.lastLayout.tabId, plan.storedTabHeight);
+  }
+
+  const isCenteredTabSwitch =
+    options.directTabSwitchBounds === true && plan.steadyPanel?.anchor === 'center';
+  const currentHeight = readPanelHeight(home);
+  const growsWithTab =
+    isCenteredTabSwitch &&
+    plan.panelHeight > currentHeight &&
+    colorPickerWindowDipSizeDiffers(plan.panelHeight, currentHeight);
+  const isDirect = isCenteredTabSwitch && !growsWithTab;
+  batch(() => {
+    if (growsWithTab) home.panelPreview.value = { anchor: 'center', height: currentHeight };
+    home.panelJumps.value = isDirect;
+    adoptPlan(home, plan, options.preserveWorkTabRailTransition === true);
+  });
+
+  const isForced = options.force || options.atomicBounds || growsWithTab;
+  if (!isForced && sameMetrics(home.lastMetrics, plan.metrics)) return;
+  const handOver = { metrics: plan.metrics, isDirect, isAtomic: options.atomicBounds === true };
+  if (options.preserveWorkTabRailTransition) home.railLocks += 1;
+  try {
+    await handOverLayout(home, handOver);
+  } finally {
+    if (options.preserveWorkTabRailTransition) home.railLocks -= 1;
+    requestAnimationFrame(() => {
+      if (request === home.layoutRequests) home.panelJumps.value = false;
+    });
+  }
+}
+
+function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
+  const snapshot = colorPickerHomeMockBridge.getSnapshot();
+  const { panelFrame, rail } = home.elements;
+  return planWindowLayout({
+    mode,
+    snapshot,
+    width: width.peek(),
+    bandTop: home.bandTop.peek(),
+    remembered: home,
+    windowY: window.screenY,
+    viewportHeight: window.innerHeight,
+    panelTop: panelFrame?.getBoundingClientRect().top ?? 0,
+    railTop: rail?.getBoundingClientRect().top ?? null,
+    picker: shouldMeasureColorPickerWorkspacePickerAnchor(mode, home.openDirection)
+      ? readPickerAnchor(home, snapshot)
+      : null,
+  });
+}
+
+function adoptPlan(home: Home, plan: WindowLayoutPlan, leavesRailAlone: boolean): void {
+  Object.assign(home, plan.remembered);
+  home.resizedWindow = null;
+  home.naturalWindowHeight = plan.naturalWindowHeight;
+  home.visibleContentHeight = plan.visibleContentHeight;
+  home.steadyPanel.value = plan.steadyPanel;
+  if (plan.railCenterOffsetY === null || !home.railAnchor || leavesRailAlone) return;
+  home.railJumps.value = true;
+  home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
+    centerOffsetY: plan.railCenterOffsetY,
+    railHeight: home.railAnchor.height,
+  });
+}
+
+async function handOverLayout(home: Home, handOver: LayoutHandOver): Promise<void> {
+  const { metrics, isAtomic } = handOver;
+  home.lastMetrics = metrics;
+  try {
+    const bounds = await (isAtomic
+      ? pickerWindow().setLayoutMetrics(metrics, { applyBounds: true })
+      : pickerWindow().setLayoutMetrics(metrics));
+    // The main process has forgotten what it planned before a newer request.
+    const isOutdated = home.lastMetrics !== metrics && !isAtomic;
+    if (!isOutdated) await applyColorPickerWindowLayoutResult(home, handOver, bounds);
+    if (!bounds && home.lastMetrics === metrics) home.lastMetrics = null;
+  } catch (error) {
+    if (home.lastMetrics === metrics) home.lastMetrics = null;
+    throw error;
+  }
+}

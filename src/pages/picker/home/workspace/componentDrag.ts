@@ -1,0 +1,88 @@
+import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
+import type { ColorPickerDragPreviewLayout } from '../../workspace/dragSessionState';
+import type { Home } from '../createHome';
+import { findDropPlaceholder, revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
+import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
+import { fitWindow, syncColorPickerWorkspaceContentHeight } from './contentHeight';
+
+// A component that is dragged over the workspace opens a gap there, and the window grows for it. The gap
+// outlives the drag by its closing animation, and the window its gap.
+
+export function getColorPickerWorkspacePreviewHeight({
+  stableHeight,
+  placeholderHeight,
+  hasExistingComponents,
+  componentGap,
+}: ColorPickerDragPreviewLayout & { stableHeight: number; componentGap: number }): number {
+  return hasExistingComponents
+    ? stableHeight + componentGap + placeholderHeight
+    : placeholderHeight;
+}
+
+export function handleColorPickerDragPreviewLayoutChange(
+  home: Home,
+  preview: ColorPickerDragPreviewLayout | null,
+): void {
+  const { drag } = home;
+  drag.showsPlaceholder = preview !== null;
+  if (preview) {
+    const height = getColorPickerWorkspacePreviewHeight({
+      ...preview,
+      stableHeight: drag.stableHeight,
+      componentGap: COLOR_PICKER_WORKSPACE_COMPONENT_GAP,
+    });
+    if (height !== home.contentHeight) setContentHeight(home, height, '拖拽预览高度失败');
+    else if (home.workspaceScrolls.peek()) revealDropPlaceholder(home);
+  } else if (drag.isActive) {
+    restoreStableHeight(home, '拖拽离开后恢复高度失败');
+  } else if (drag.isLeaving && !findDropPlaceholder(home)) {
+    finishDragPreview(home);
+  }
+}
+
+/** `keepHeight`: what was dropped fills the gap, so the window is right as it is. */
+export function handleColorPickerDragSessionChange(
+  home: Home,
+  isActive: boolean,
+  keepHeight: boolean,
+): void {
+  const { drag } = home;
+  if (isActive) {
+    resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+    if (drag.isLeaving && drag.keepsHeight) drag.stableHeight = home.contentHeight;
+    else if (drag.isLeaving) restoreStableHeight(home, '新拖拽开始前恢复稳定高度失败');
+    Object.assign(drag, { isActive: true, keepsHeight: false, isLeaving: false });
+    return;
+  }
+  Object.assign(drag, {
+    isActive: false,
+    keepsHeight: keepHeight,
+    isLeaving: findDropPlaceholder(home) !== null,
+  });
+  if (!drag.isLeaving) finishDragPreview(home);
+}
+
+export function handleColorPickerDragPreviewExitComplete(home: Home): void {
+  requestAnimationFrame(() => {
+    const { isActive, isLeaving } = home.drag;
+    if (!isActive && isLeaving && !findDropPlaceholder(home)) finishDragPreview(home);
+  });
+}
+
+function finishDragPreview(home: Home): void {
+  const { drag } = home;
+  drag.isLeaving = false;
+  if (drag.keepsHeight) drag.stableHeight = home.contentHeight;
+  drag.keepsHeight = false;
+  syncColorPickerWorkspaceContentHeight(home);
+}
+
+function restoreStableHeight(home: Home, failure: string): void {
+  const { stableHeight } = home.drag;
+  if (stableHeight !== home.contentHeight) setContentHeight(home, stableHeight, failure);
+}
+
+function setContentHeight(home: Home, height: number, failure: string): void {
+  home.contentHeight = height;
+  fitWindow(home, failure);
+}

@@ -1,0 +1,47 @@
+import {
+  getNextColorPickerTabId,
+  selectVisibleColorPickerTabs,
+} from '../../components/tabRail/shownTabs';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
+import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
+import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
+import { mouseHover } from '../../state/window/pickerWindow';
+import type { Home } from '../createHome';
+import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
+import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
+
+/** Empty tabs show only while there is something to drag into them. */
+export function selectListedTabs(
+  tabs: readonly ColorPickerHomeTab[],
+  phase: string,
+): readonly ColorPickerHomeTab[] {
+  return phase === 'work' ? selectVisibleColorPickerTabs(tabs) : tabs;
+}
+
+export function switchTab(home: Home, tabId: string): void {
+  const { activeTabId, tabs, layoutMode } = colorPickerHomeMockBridge.getSnapshot();
+  if (tabId === activeTabId || !tabs.some(tab => tab.tabId === tabId)) return;
+  resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  colorPickerHomeMockBridge.changeTab(tabId);
+  syncColorPickerWorkspaceContentHeight(home, { tabSwitch: true });
+  if (colorPickerHomeMockBridge.getSnapshot().activeTabId !== tabId) return;
+  home.dismissNumberKeyboard('tab-change');
+  if (layoutMode !== 'work') return;
+  postColorPickerMessage({
+    type: 'sync',
+    sender: 'web',
+    payload: {
+      key: ColorPickerMessageKey.ModeChange,
+      data: { activeTabIndex: getColorPickTabIndex(tabs, tabId) },
+    },
+  });
+}
+
+/** A button of the controller, which means the window under the pointer. */
+export function switchToNextTab(home: Home): void {
+  if (!mouseHover.peek()) return;
+  const { tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+  const next = getNextColorPickerTabId(selectListedTabs(tabs, home.phase.peek()), activeTabId);
+  if (next) switchTab(home, next);
+}
