@@ -4,8 +4,8 @@ export const portalWindowFrameNamePrefix = 'portal-window-';
 /** Windows under such a key are hidden for the next use; others are destroyed when they end. */
 export const keepPortalWindowKeyPrefix = 'keep-portal-window-';
 
-export const colorPickDialogWindowKey = `${keepPortalWindowKeyPrefix}color-pick-dialog`;
-export const colorPickOriginalImageWindowKey = `${keepPortalWindowKeyPrefix}color-pick-original-image`;
+const colorPickDialogWindowKey = `${keepPortalWindowKeyPrefix}color-pick-dialog`;
+const colorPickOriginalImageWindowKey = `${keepPortalWindowKeyPrefix}color-pick-original-image`;
 const guideWindowKey = `${keepPortalWindowKeyPrefix}color-pick-guide`;
 export const colorPickNumberKeyboardName = 'color-pick-number-keyboard';
 
@@ -20,3 +20,9 @@ export const getColorPickGuidePortalWindowKey = (windowId: number): string =>
 
 export const getColorPickNumberKeyboardPortalWindowKey = (windowId: number): string =>
   `${keepPortalWindowKeyPrefix}${colorPickNumberKeyboardName}-${windowId}`;
+
+export const isColorPickDialogPortalWindowKey = (key: string): boolean =>
+  key.startsWith(`${colorPickDialogWindowKey}-`);
+
+export const isColorPickOriginalImagePortalWindowKey = (key: string): boolean =>
+  key.startsWith(`${colorPickOriginalImageWindowKey}-`);

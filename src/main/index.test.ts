@@ -55,7 +55,7 @@ function channelsWithoutHandler({ messages }: Awaited<ReturnType<typeof start>>)
     sync: messages.onSync,
   };
   return Object.entries(IpcChannelRendererToMain).flatMap(([channel, { kind }]) => {
-    if (CHANNELS_TO_COME.includes(channel) || channel.startsWith('Portal')) return [];
+    if (CHANNELS_TO_COME.includes(channel)) return [];
     try {
       register[kind](channel, () => {});
       return [channel];

@@ -6,6 +6,7 @@ import { setupWebSocketServerProxy } from './hub/pageBridge';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
 import { setupWebSocketWindowManagement } from './hub/windowRequests';
 import { setupColorPick } from './picker/setupColorPick';
+import { setupPortal } from './portal/setupPortal';
 import { setupApplicationMenu } from './shell/applicationMenu';
 import { envMainOnlyColorPicker } from './shell/buildFlags';
 import { initTranslations, setupI18n } from './shell/i18n';
@@ -64,6 +65,7 @@ async function start(): Promise<void> {
   setupIpcSignals();
   setupWindowControls();
   setupI18n();
+  setupPortal();
   setupColorPick();
   setupSharedColorStore();
   try {

@@ -2,8 +2,8 @@ import type { Rectangle } from '../../common/geometry';
 import type { RecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { type ColorPickWindowEntry, colorPickWindows } from '../picker/window/registry';
+import { attachPortalWindowTracking } from '../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
-import { attachPortalWindowTracking } from '../portal/portalWindows';
 
 /** For tests: a visible picker window in the registry, as far as input cares about it. */
 export function addTestPicker(

@@ -3,8 +3,8 @@ import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { attachPortalWindowTracking } from '../../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
-import { attachPortalWindowTracking } from '../../portal/portalWindows';
 import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { colorPickWindows } from '../window/registry';

@@ -20,7 +20,7 @@ import {
   clearColorPickPointerPressed,
 } from '../../input/pointerReports';
 import { clearColorPickSolidClientRects } from '../../input/solidClientRects';
-import { hidePortalWindowsForParent } from '../../portal/portalWindows';
+import { hidePortalWindowsForParent } from '../../portal/endPortal';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
