@@ -1,0 +1,69 @@
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import {
+  SWATCH_CARD_ICON_SIZES,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../../../common/picker/swatchCardSizes';
+import { t } from '../../../kit/translations';
+import { swatchManageOpenRequest, swatchManagePreparing } from '../../state/cards/swatchCardStore';
+import { MvCppSwatchLine, MvRotateFastLine } from '../../state/looks/icons';
+
+/** What the row's text is indented less than half its height. */
+const CONTENT_HEIGHT = 18;
+
+/** The title row; while working, it opens the swatch library. */
+export function SwatchCardTitle({
+  title,
+  size,
+  editing,
+}: {
+  title: string;
+  size: ColorPickerSizeLevel;
+  editing: boolean;
+}) {
+  const { workspaceTitleWidth, workspaceTitleHeight, fontSize } = SWATCH_CARD_SIZE_VISUALS[size];
+  const row = {
+    'data-color-picker-swatch-card-manage-trigger': '',
+    className: 'mx-auto flex items-center gap-1 text-left outline-none',
+    style: {
+      width: workspaceTitleWidth,
+      height: workspaceTitleHeight,
+      paddingInline: (workspaceTitleHeight - CONTENT_HEIGHT) / 2,
+      fontSize,
+    },
+  };
+  const text = (
+    <span data-color-picker-swatch-card-title="" className="min-w-0 grow truncate">
+      {title}
+    </span>
+  );
+  if (editing) return <div {...row}>{text}</div>;
+
+  const iconSize = SWATCH_CARD_ICON_SIZES[size];
+  return (
+    <button
+      type="button"
+      {...row}
+      className={`${row.className} mv-native-pointer`}
+      data-color-picker-swatch-card-open-manage=""
+      aria-label={t('ColorPick.swatchCardOpenManage')}
+      onClick={() => {
+        swatchManageOpenRequest.value = true;
+      }}
+    >
+      {text}
+      {swatchManagePreparing.value ? (
+        <MvRotateFastLine
+          size={iconSize}
+          className="shrink-0 animate-spin"
+          data-color-picker-swatch-card-manage-loading-icon=""
+        />
+      ) : (
+        <MvCppSwatchLine
+          size={iconSize}
+          className="shrink-0"
+          data-color-picker-swatch-card-manage-open-icon=""
+        />
+      )}
+    </button>
+  );
+}
