@@ -1,22 +1,29 @@
 import '../../bridge/publishApi';
 import '../kit/kit.css';
 import { createRoot } from 'react-dom/client';
+import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { LanguageSync } from '../kit/LanguageSync';
+import { NumberKeyboardProvider } from '../kit/numberKeyboard/NumberKeyboardProvider';
 import { PortalWindowProvider } from '../kit/portal/PortalWindowProvider';
-import { ColorPickerHome } from './home/ColorPickerHome';
+import { isMac } from '../kit/platform';
+import { App } from './App';
 import { colorPickWindowId } from './state/window/colorPickWindowId';
+import { startPointerReports } from './sync/pointerInput/startPointerReports';
 import { startSynchronisation } from './sync/startSynchronisation';
 
 if (!colorPickWindowId) throw new Error('Missing color picker window id');
 
+// Before the home view, which counts on hearing each message after them.
 startSynchronisation();
+startPointerReports();
+
 createRoot(document.getElementById('root') as HTMLElement).render(
-  <>
+  <div className="size-full" data-platform={isMac ? 'mac' : 'other'}>
     <LanguageSync />
-    <PortalWindowProvider>
-      <div className="fixed inset-0 select-none">
-        <ColorPickerHome />
-      </div>
-    </PortalWindowProvider>
-  </>,
+    <NumberKeyboardProvider windowKey={getColorPickNumberKeyboardPortalWindowKey(colorPickWindowId)}>
+      <PortalWindowProvider>
+        <App />
+      </PortalWindowProvider>
+    </NumberKeyboardProvider>
+  </div>,
 );

@@ -1,7 +1,9 @@
 import { WebSocketNotificationMethod } from '../../../common/protocol/deviceServiceTexts';
 import { logger } from '../../kit/logger';
 import { createWebSocketClient } from '../../kit/webSocket/createWebSocketClient';
+import { commitColorHistoryColor } from '../state/colors/colorHistoryFile';
 import { colorPickerLocalDrag } from '../state/colors/echoGuard';
+import { clearColorPickerHistorySelection } from '../state/colors/historySelection';
 import {
   type ColorPickerMessageListener,
   subscribeColorPickerMessages,
@@ -50,6 +52,10 @@ export function startSynchronisation(): () => void {
       if (!isEditing) hostColors.replayPending();
     }),
     pickerWindow().onColorUpdate(hostColors.take),
+    pickerWindow().onUsageOccurred(({ color }) => {
+      commitColorHistoryColor(color);
+      clearColorPickerHistorySelection();
+    }),
     pickerWindow().onWindowWillHide(() => {
       updateResidentHold(false);
       updateHideResidentIcon(false);
