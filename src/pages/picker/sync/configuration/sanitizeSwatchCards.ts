@@ -4,16 +4,16 @@ import type { SwatchCardColor, SwatchCardRecord } from '../../state/cards/swatch
 export const DEFAULT_SWATCH_CARD_TITLE = 'Swatch';
 
 const swatchCardBodySchema = z.object({
-  id: z.unknown(),
-  title: z.unknown(),
-  colors: z.unknown(),
-  image: z.unknown(),
+  id: z.unknown().optional(),
+  title: z.unknown().optional(),
+  colors: z.unknown().optional(),
+  image: z.unknown().optional(),
 });
 const swatchCardColorLooseSchema = z.object({
   l: z.number(),
   c: z.number(),
   h: z.number(),
-  name: z.unknown(),
+  name: z.unknown().optional(),
 });
 
 /** Takes what is sound of the device service's cards. No two of them end up with the same id. */
