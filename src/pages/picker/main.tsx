@@ -4,8 +4,8 @@ import { createRoot } from 'react-dom/client';
 import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { LanguageSync } from '../kit/LanguageSync';
 import { NumberKeyboardProvider } from '../kit/numberKeyboard/NumberKeyboardProvider';
-import { PortalWindowProvider } from '../kit/portal/PortalWindowProvider';
 import { isMac } from '../kit/platform';
+import { PortalWindowProvider } from '../kit/portal/PortalWindowProvider';
 import { App } from './App';
 import { colorPickWindowId } from './state/window/colorPickWindowId';
 import { startPointerReports } from './sync/pointerInput/startPointerReports';
@@ -20,7 +20,9 @@ startPointerReports();
 createRoot(document.getElementById('root') as HTMLElement).render(
   <div className="size-full" data-platform={isMac ? 'mac' : 'other'}>
     <LanguageSync />
-    <NumberKeyboardProvider windowKey={getColorPickNumberKeyboardPortalWindowKey(colorPickWindowId)}>
+    <NumberKeyboardProvider
+      windowKey={getColorPickNumberKeyboardPortalWindowKey(colorPickWindowId)}
+    >
       <PortalWindowProvider>
         <App />
       </PortalWindowProvider>
