@@ -84,6 +84,7 @@ export function startPointerDrag(press: PointerEvent, source: DragSource, own: D
   });
   listen('pointercancel', event => event.pointerId === pointerId && cancel());
   listen('keydown', event => event.key === 'Escape' && cancel());
+  listen('selectstart', event => event.preventDefault());
   // The browser's own drag or menu would take the pointer away.
   listen('dragstart', event => event.preventDefault());
   listen('contextmenu', event => event.preventDefault());

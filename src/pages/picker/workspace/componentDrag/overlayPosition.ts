@@ -2,19 +2,7 @@ import { clamp } from '../../../../common/color/clamp';
 import type { Point, Size } from '../../../../common/geometry';
 import type { ComponentDragSourceKind } from './componentDragData';
 
-export type Bounds = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;
-
-export function isColorPickerPointWithinRect(x: number, y: number, rect: Bounds): boolean {
-  return x >= rect.left && x <= rect.right && y >= rect.top && y <= rect.bottom;
-}
-
-export function getColorPickerRectIntersection(a: Bounds, b: Bounds): Bounds | null {
-  const left = Math.max(a.left, b.left);
-  const top = Math.max(a.top, b.top);
-  const right = Math.min(a.right, b.right);
-  const bottom = Math.min(a.bottom, b.bottom);
-  return left < right && top < bottom ? { left, top, right, bottom } : null;
-}
+type Bounds = Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>;
 
 /**
  * A new component has to be dragged into the workspace; for one that lies there, which only moves up
@@ -24,11 +12,10 @@ export function shouldAcceptColorPickerComponentDrop(
   sourceKind: ComponentDragSourceKind,
   pointer: Point,
   dragged: { top: number; bottom: number },
-  visible: Bounds | null,
+  { left, top, right, bottom }: Bounds,
 ): boolean {
-  if (!visible) return false;
-  if (sourceKind === 'palette') return isColorPickerPointWithinRect(pointer.x, pointer.y, visible);
-  return dragged.bottom > visible.top && dragged.top < visible.bottom;
+  if (sourceKind === 'workspace') return dragged.bottom > top && dragged.top < bottom;
+  return pointer.x >= left && pointer.x <= right && pointer.y >= top && pointer.y <= bottom;
 }
 
 /** Inside the panel, at its left and top edge when too large for it. */

@@ -1,0 +1,69 @@
+import { useMemo } from 'react';
+import {
+  getColorPickerComponentTranslationKey,
+  getColorValueSliderMode,
+} from '../../../../common/picker/componentCatalog';
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
+import { t, translateName } from '../../../kit/translations';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
+import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
+import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
+import { LegacyColorSlotConnector } from '../connectors/LegacyColorSlotConnector';
+import { LegacyColorValueSliderConnector } from '../connectors/LegacyColorValueSliderConnector';
+import { LegacyHistoryConnector } from '../connectors/LegacyHistoryConnector';
+import { ComponentPlaceholder } from './ComponentPlaceholder';
+
+export interface ComponentContentProps {
+  tabId: string;
+  component: ColorPickerComponentInstance;
+  windowMode: ColorPickWindowMode;
+  size: ColorPickerSizeLevel;
+  theme: ColorPickTheme;
+  layoutMode: ColorPickerLayoutMode;
+  interactionPort: ColorPickerInteractionPort;
+}
+
+/** The component that an instance on a tab names, joined to the picker's state. */
+export function ComponentContent({
+  tabId,
+  component,
+  windowMode,
+  interactionPort,
+  ...look
+}: ComponentContentProps) {
+  const { componentType, instanceId } = component;
+  const scope = useMemo(() => ({ windowMode, tabId, instanceId }), [windowMode, tabId, instanceId]);
+  const sliderMode = getColorValueSliderMode(componentType);
+  if (sliderMode) {
+    return (
+      <LegacyColorValueSliderConnector
+        {...look}
+        scope={scope}
+        mode={sliderMode}
+        onTargetEnter={target => setColorPickerHoveredTarget(interactionPort, target)}
+        onTargetLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
+        onTargetFocus={interactionPort.acquireFocusedTarget}
+        onTargetBlur={interactionPort.releaseFocusedTarget}
+        onTargetGone={interactionPort.forgetTarget}
+      />
+    );
+  }
+  switch (componentType) {
+    case 'color-slot':
+      return <LegacyColorSlotConnector {...look} />;
+    case 'history':
+      return <LegacyHistoryConnector {...look} />;
+    default:
+      return look.layoutMode === 'edit' ? (
+        <ComponentPlaceholder component={component} {...look} />
+      ) : (
+        <p className="px-4 text-center text-xs opacity-60">
+          {translateName(getColorPickerComponentTranslationKey(componentType))}{' '}
+          {t('ColorPick.componentPlaceholderBlock')}
+        </p>
+      );
+  }
+}
