@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import type { Point, Rectangle } from '../../common/geometry';
 import type { OperatingSystem } from '../../desktop/desktop';
+import { randomNumbers } from '../../desktop/recording/randomNumbers';
 
 // The user, the page, the device service and the displays act on a picker window without waiting for each
 // other. In whatever order they do: once all is quiet, the window has the size of its last layout and
@@ -13,17 +14,6 @@ const PAUSES = [0, 4, 16, 60, 150, 300];
 
 const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
 const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };
-
-/** The same numbers between 0 and 1 for the same seed. */
-function randomNumbers(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state + 0x6d2b79f5) | 0;
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;
-  };
-}
 
 it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   'a picker window comes to rest after anything in any order on %s',
