@@ -124,7 +124,7 @@ export function ColorValueSliderRow({
       onPointerMove={enter}
       onPointerLeave={() => onTargetLeave?.(target)}
     >
-      <span className="flex w-4 shrink-0 items-center">
+      <span className="flex w-4 shrink-0 items-center justify-center">
         {mode === 'vhsv' && channel.key === 'l' ? (
           <MvColorPickerRectangleV size={14} />
         ) : (
