@@ -57,7 +57,7 @@ export function useColorPickerDialog() {
 }
 
 /** Asks the user; every end but a primary button counts as "no". */
-async function openColorPickerDialog({
+export async function openColorPickerDialog({
   contentLines,
   hugButtons,
   ...request

@@ -32,7 +32,7 @@ beforeEach(() => {
 test('the colour is replaced once the user agrees, wherever it is by then', () => {
   requestSwatchReplaceConfirm(0, 1, fresh);
   expect(colorsOf(7)).toEqual([dark, mid, light]);
-  moveSwatchCard(0, 2);
+  moveSwatchCard(0, 1);
   removeSwatchCardColor(1, 0);
   confirmSwatchReplace(false);
   expect(colorsOf(7)).toEqual([fresh, light]);
