@@ -5,12 +5,13 @@ export function readDevicePixelRatio(): number {
   return globalThis.devicePixelRatio > 0 ? globalThis.devicePixelRatio : 1;
 }
 
-const ratio = signal(readDevicePixelRatio());
+/** Follows the window to displays of another scale. */
+export const devicePixelRatio = signal(readDevicePixelRatio());
 
 function followDisplay(): void {
-  ratio.value = readDevicePixelRatio();
+  devicePixelRatio.value = readDevicePixelRatio();
   // A query can only tell that its own ratio no longer holds, so each ratio needs a new one.
-  const query = matchMedia(`(resolution: ${ratio.value}dppx)`);
+  const query = matchMedia(`(resolution: ${devicePixelRatio.value}dppx)`);
   query.addEventListener('change', followDisplay, { once: true });
 }
 
@@ -18,5 +19,5 @@ followDisplay();
 
 /** Draws its component again when the window comes to a display of another scale. */
 export function useDevicePixelRatio(): number {
-  return ratio.value;
+  return devicePixelRatio.value;
 }

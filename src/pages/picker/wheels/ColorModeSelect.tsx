@@ -1,0 +1,209 @@
+import { DropdownMenu } from 'radix-ui';
+import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
+import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
+import { cn } from '../../kit/cn';
+import { MvCheckFilled } from '../../kit/icons/sharedIcons';
+import {
+  subscribePickerMenuOutsideClick,
+  usePickerMenuDismiss,
+} from '../components/menus/closeMenus';
+import {
+  pickerMenuItemClass,
+  pickerMenuSurfaceClass,
+  pickerMenuSurfaceStyle,
+} from '../components/menus/menuLook';
+import { PickerMenuSurfaceBackdrop } from '../components/menus/PickerMenu';
+import { COLOR_PICKER_Z_LAYER } from '../state/looks/layers';
+import { pickerWindow } from '../sync/pickerWindow';
+import {
+  getColorModeSelectContentHeight,
+  menuCollisionPadding,
+  menuSideOffset,
+  resolveColorModeSelectSide,
+} from './modeSelectPlace';
+
+export interface ModeOption<Mode extends string> {
+  value: Mode;
+  label: string;
+  icon: ComponentType<{ className?: string }>;
+}
+
+export interface StyleOption<Style extends string> {
+  value: Style;
+  label: string;
+  image: string;
+}
+
+const triggerSizeClass: BySizeLevel<string> = { small: 'h-6', medium: 'h-7', large: 'h-8' };
+const iconSizeClass: BySizeLevel<string> = { small: 'size-5', medium: 'size-6', large: 'size-7' };
+
+/** A small button that opens a menu of modes, and below them pictures of styles. */
+export function ColorModeSelect<Mode extends string, Style extends string>({
+  value,
+  title,
+  options,
+  onValueChange,
+  footerValue,
+  footerTitle,
+  footerOptions,
+  onFooterValueChange,
+  size,
+  theme = DEFAULT_THEME,
+}: {
+  value: Mode;
+  /** Above the modes; it names the button, too. */
+  title: string;
+  options: readonly ModeOption<Mode>[];
+  onValueChange: (value: Mode) => void;
+  footerValue: Style;
+  footerTitle: string;
+  footerOptions: readonly StyleOption<Style>[];
+  onFooterValueChange: (value: Style) => void;
+  size: ColorPickerSizeLevel;
+  theme?: ColorPickTheme;
+}) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [side, setSide] = useState<'bottom' | 'left'>('bottom');
+  const triggerRef = useRef<HTMLButtonElement>(null);
+  const contentRef = useRef<HTMLDivElement>(null);
+  const isChosenByPointer = useRef(false);
+
+  const close = useEffectEvent(() => setIsOpen(false));
+  usePickerMenuDismiss(isOpen, () => setIsOpen(false));
+  useEffect(() => {
+    if (!isOpen) return;
+    return subscribePickerMenuOutsideClick({
+      subscribe: pickerWindow().onGlobalMouseDown,
+      getTriggerBounds: () => triggerRef.current?.getBoundingClientRect(),
+      getMenuBounds: () => contentRef.current?.getBoundingClientRect(),
+      onClose: () => close(),
+    });
+  }, [isOpen]);
+
+  const changeOpen = (open: boolean) => {
+    if (open && triggerRef.current) {
+      const contentHeight = getColorModeSelectContentHeight(options.length, true);
+      const trigger = triggerRef.current.getBoundingClientRect();
+      setSide(resolveColorModeSelectSide(trigger, window.innerHeight, contentHeight));
+    }
+    setIsOpen(open);
+  };
+
+  const noteHowItIsChosen = {
+    onPointerUp: () => {
+      isChosenByPointer.current = true;
+    },
+    onKeyDown: () => {
+      isChosenByPointer.current = false;
+    },
+  };
+
+  const Icon = (options.find(option => option.value === value) ?? options[0])?.icon;
+  const titleClass = cn(
+    'flex h-7 items-center px-2 text-[12px]',
+    theme === 'light' ? 'text-black/45' : 'text-white/45',
+  );
+
+  return (
+    <DropdownMenu.Root open={isOpen} onOpenChange={changeOpen} modal={false}>
+      <DropdownMenu.Trigger
+        ref={triggerRef}
+        aria-label={title}
+        data-no-component-drag=""
+        data-color-picker-mode-select-open={isOpen ? '' : undefined}
+        className={cn(
+          'mv-native-pointer app-no-drag flex shrink-0 items-center gap-0.5 rounded px-0.5 outline-none',
+          triggerSizeClass[size],
+          theme === 'light' ? 'hover:bg-black/8' : 'hover:bg-white/8',
+          isOpen && (theme === 'light' ? 'bg-black/8' : 'bg-white/8'),
+        )}
+      >
+        {Icon && <Icon className={cn(iconSizeClass[size], isOpen && 'opacity-65')} />}
+        <SvgModeSelectCaret className={isOpen ? 'rotate-180 opacity-65' : undefined} />
+      </DropdownMenu.Trigger>
+      <DropdownMenu.Portal>
+        <DropdownMenu.Content
+          ref={contentRef}
+          side={side}
+          align={side === 'left' ? 'center' : 'end'}
+          sideOffset={menuSideOffset}
+          collisionPadding={menuCollisionPadding}
+          hideWhenDetached={true}
+          data-no-component-drag=""
+          className={cn('py-[5px]', pickerMenuSurfaceClass(theme))}
+          style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, ...pickerMenuSurfaceStyle(theme) }}
+          onCloseAutoFocus={event => {
+            if (!isChosenByPointer.current) return;
+            isChosenByPointer.current = false;
+            event.preventDefault();
+            triggerRef.current?.blur();
+          }}
+        >
+          <PickerMenuSurfaceBackdrop />
+          <div className="relative">
+            <div className={titleClass}>{title}</div>
+            <DropdownMenu.RadioGroup
+              value={value}
+              onValueChange={next => onValueChange(next as Mode)}
+            >
+              {options.map(({ value: option, label, icon: OptionIcon }) => (
+                <DropdownMenu.RadioItem
+                  key={option}
+                  value={option}
+                  data-no-component-drag=""
+                  className={pickerMenuItemClass(theme, { size: 'small' })}
+                  {...noteHowItIsChosen}
+                >
+                  <OptionIcon className="size-[18px]" />
+                  <span className="flex-1 pr-4">{label}</span>
+                  {option === value && <MvCheckFilled className="size-4" />}
+                </DropdownMenu.RadioItem>
+              ))}
+            </DropdownMenu.RadioGroup>
+            <DropdownMenu.Separator
+              className={cn(
+                'mx-2 my-[4.5px] h-px',
+                theme === 'light' ? 'bg-black/10' : 'bg-white/10',
+              )}
+            />
+            <div className={titleClass}>{footerTitle}</div>
+            <DropdownMenu.RadioGroup
+              value={footerValue}
+              aria-label={footerTitle}
+              className="flex gap-2 px-2"
+              onValueChange={next => onFooterValueChange(next as Style)}
+            >
+              {footerOptions.map(({ value: option, label, image }) => (
+                <DropdownMenu.RadioItem
+                  key={option}
+                  value={option}
+                  aria-label={label}
+                  data-no-component-drag=""
+                  className={cn(
+                    'flex size-14 items-center justify-center rounded border border-transparent outline-none',
+                    'data-[state=checked]:border-[#426BFF] data-[state=checked]:bg-[#426BFF]/10',
+                    theme === 'light'
+                      ? 'data-[highlighted]:bg-black/8'
+                      : 'data-[highlighted]:bg-white/8',
+                  )}
+                  {...noteHowItIsChosen}
+                >
+                  <img src={image} alt="" draggable={false} className="size-12" />
+                </DropdownMenu.RadioItem>
+              ))}
+            </DropdownMenu.RadioGroup>
+          </div>
+        </DropdownMenu.Content>
+      </DropdownMenu.Portal>
+    </DropdownMenu.Root>
+  );
+}
+
+function SvgModeSelectCaret({ className }: { className?: string }) {
+  return (
+    <svg width="5" height="4" viewBox="0 0 5 4" aria-hidden={true} className={className}>
+      <path d="M0 .5h5L2.5 3.5z" fill="currentColor" />
+    </svg>
+  );
+}

@@ -1,0 +1,196 @@
+import '../../../bridge/testTransport';
+import '../../kit/kit.css';
+import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
+import { hexToRgb } from '../../../common/color/hex';
+import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
+import { render } from '../../testing/render';
+import { currentColor, hue, updateColorWheelFromHsv } from '../state/colors/activeColor';
+import { colorPickerLocalDrag, pointerDragActiveSignal } from '../state/colors/echoGuard';
+import {
+  type ColorPickerMessagePayload,
+  subscribeColorPickerMessages,
+} from '../state/messages/messageBus';
+import { colorPickConfigColor } from '../state/window/pickerSettings';
+import type { ColorSelectedData } from '../sync/colors/postColorSelected';
+import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
+import { ColorWheelIndex } from './ColorWheelIndex';
+
+const nextFrame = () => new Promise(requestAnimationFrame);
+
+/** A small wheel at the top left of the page, and the hand on it. */
+function showWheel(mode: ColorWheelMode, wheelStyle: ColorWheelStyle) {
+  const port = createColorPickerMorvaneTargetRouter();
+  const section = render(
+    <ColorWheelIndex
+      scope={{ windowMode: 'temporary', tabId: 'tab', instanceId: 'wheel' }}
+      mode={mode}
+      wheelStyle={wheelStyle}
+      size="small"
+      layoutMode="work"
+      interactionPort={port}
+      onModeChange={() => {}}
+    />,
+  );
+  const canvas = section.querySelector('canvas') as HTMLCanvasElement;
+  const { left, top } = canvas.getBoundingClientRect();
+  const reports: ColorSelectedData[] = [];
+  onTestFinished(
+    subscribeColorPickerMessages(({ payload }) => {
+      if (payload.key === 'ColorSelected') reports.push(payload.data as ColorSelectedData);
+    }),
+  );
+  const send = (payload: ColorPickerMessagePayload) =>
+    port.dispatchMessage({ type: 'operate', sender: 'console', payload }, 'work');
+  /** x and y on the wheel's canvas. */
+  const mouse = (key: 'MouseDown' | 'MouseMove' | 'MouseUp', x: number, y: number) =>
+    send({ source: 'mouse', key, x: left + x, y: top + y });
+  section.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
+  return { section, canvas, reports, send, mouse };
+}
+
+const previewRing = () => document.querySelector('[data-color-picker-preview-ring]') as HTMLElement;
+
+beforeEach(() => {
+  pointerDragActiveSignal.value = false;
+  updateColorWheelFromHsv(200, 100, 100);
+});
+
+describe('the colour under a press is the colour that it picks', () => {
+  const places: [ColorWheelMode, ColorWheelStyle, number, number][] = [
+    ['hsv', 'ring', 140, 100],
+    ['vhsv', 'ring', 140, 140],
+    ['hsl', 'ring', 120, 110],
+    ['hsv', 'bar', 60, 60],
+    ['vhsv', 'bar', 180, 180],
+    ['hsl', 'bar', 80, 70],
+  ];
+  it.each(places)('%s, %s', async (mode, style, x, y) => {
+    const { canvas, mouse } = showWheel(mode, style);
+    mouse('MouseDown', x, y);
+    const { r, g, b } = hexToRgb(currentColor.value) as { r: number; g: number; b: number };
+    await expect
+      .poll(() => {
+        const ratio = devicePixelRatio;
+        const context = canvas.getContext('2d') as CanvasRenderingContext2D;
+        const [red = 0, green = 0, blue = 0, alpha] = context.getImageData(
+          Math.floor(x * ratio),
+          Math.floor(y * ratio),
+          1,
+          1,
+        ).data;
+        const difference = Math.max(Math.abs(red - r), Math.abs(green - g), Math.abs(blue - b));
+        // Neighbouring pixels of these small wheels are two or three steps apart.
+        return alpha === 255 && difference <= 3;
+      })
+      .toBe(true);
+  });
+});
+
+describe('a drag in the centre', () => {
+  it('previews the moves, once a frame, beside the colour from before', async () => {
+    const { mouse, reports } = showWheel('hsv', 'ring');
+    colorPickConfigColor.value = '#123456';
+    mouse('MouseDown', 100, 100);
+    expect(reports).toMatchObject([{ mouseOption: 'down', isDraggingCenter: true }]);
+    expect(colorPickerLocalDrag.value).toBe(true);
+    mouse('MouseMove', 110, 100);
+    mouse('MouseMove', 171, 67);
+    await nextFrame();
+    await nextFrame();
+    expect(reports.slice(1)).toMatchObject([{ mouseOption: 'move', color: '#00aaff' }]);
+    expect(previewRing().style.display).toBe('block');
+    expect(previewRing().style.getPropertyValue('--preview-before')).toBe('#123456');
+    expect(previewRing().style.getPropertyValue('--preview-after')).toBe('#00aaff');
+
+    // Black, at the bottom; the release doesn't wait for the frame of this move.
+    mouse('MouseMove', 171, 500);
+    mouse('MouseUp', 171, 500);
+    expect(reports.slice(2)).toMatchObject([
+      { mouseOption: 'move', color: '#000000' },
+      { mouseOption: 'up', color: '#000000', isDraggingCenter: true },
+    ]);
+    expect(previewRing().style.display).toBe('none');
+    expect(colorPickConfigColor.value).toBe('#000000');
+  });
+});
+
+describe('a hue drag', () => {
+  it('on the ring follows the pointer wherever it goes', () => {
+    const { mouse, reports } = showWheel('hsv', 'ring');
+    mouse('MouseDown', 116 + 99, 122);
+    expect(hue.value).toBeCloseTo(150);
+    mouse('MouseMove', 116, 0);
+    mouse('MouseUp', 116, 0);
+    expect(hue.value).toBeCloseTo(60);
+    expect(reports.map(({ mouseOption }) => mouseOption)).toEqual(['down', 'down', 'up']);
+  });
+
+  it('on the bar stops at its ends', () => {
+    const { mouse, section } = showWheel('vhsv', 'bar');
+    const bar = section.querySelector('[role="slider"]') as HTMLElement;
+    const { width } = bar.getBoundingClientRect();
+    mouse('MouseDown', 8 + width / 2, 216 + 10 + 9);
+    expect(hue.value).toBeCloseTo(180);
+    expect(bar.getAttribute('aria-valuenow')).toBe('180');
+    mouse('MouseMove', 1000, 0);
+    mouse('MouseUp', 1000, 0);
+    expect(hue.value).toBe(359);
+  });
+});
+
+it('starts nothing beside ring and centre', () => {
+  const { mouse, reports } = showWheel('hsv', 'ring');
+  mouse('MouseDown', 2, 2);
+  mouse('MouseMove', 116, 122);
+  mouse('MouseUp', 116, 122);
+  expect(reports).toEqual([]);
+  expect(colorPickerLocalDrag.value).toBe(false);
+});
+
+describe('the controller', () => {
+  it('moves the point in the centre with its ball, downwards for positive', () => {
+    const { send, reports } = showWheel('hsv', 'ring');
+    send({ source: 'morvane', key: 'Ball', ballX: -100, ballY: 200 });
+    expect(reports).toMatchObject([
+      {
+        mouseOption: 'knob',
+        isKnobAdjust: true,
+        isDraggingCenter: true,
+        originalValue: { originalType: 'HSV', hsvValue: { h: 200, s: 90, v: 80 } },
+      },
+    ]);
+  });
+
+  it('leaves the colour from before a drag alone until the drag is over', () => {
+    const { send, mouse } = showWheel('hsv', 'ring');
+    colorPickConfigColor.value = '#123456';
+    mouse('MouseDown', 100, 100);
+    send({ source: 'morvane', key: 'ReportColorSelected' });
+    expect(colorPickConfigColor.value).toBe('#123456');
+    mouse('MouseUp', 100, 100);
+    send({ source: 'morvane', key: 'ReportColorSelected' });
+    expect(colorPickConfigColor.value).toBe(currentColor.value);
+  });
+});
+
+describe('a colour of the host application', () => {
+  it('that comes as text alone takes its place from the point', () => {
+    const { send } = showWheel('hsv', 'ring');
+    send({ key: 'ColorPick', color: '#00aaff', x: 61, y: 67 });
+    expect(currentColor.value).toBe('#ffffff');
+  });
+
+  it('keeps its own numbers, whatever the point', () => {
+    const { send } = showWheel('hsv', 'ring');
+    const colorInfo = { originalType: 'HSV', hsvValue: { h: 0, s: 100, v: 100 } };
+    send({ key: 'ColorPick', color: '#ff0000', colorInfo, x: 61, y: 67 });
+    expect(currentColor.value).toBe('#ff0000');
+  });
+
+  it('does not disturb a drag', () => {
+    const { send, mouse } = showWheel('hsv', 'ring');
+    mouse('MouseDown', 171, 67);
+    send({ key: 'ColorPick', color: '#ff0000' });
+    expect(currentColor.value).toBe('#00aaff');
+  });
+});

@@ -1,0 +1,60 @@
+import hslBar from '../../../assets/wheelStyles/hsl-bar.webp';
+import hslRing from '../../../assets/wheelStyles/hsl-ring.webp';
+import hsvBar from '../../../assets/wheelStyles/hsv-bar.webp';
+import hsvRing from '../../../assets/wheelStyles/hsv-ring.webp';
+import vhsvBar from '../../../assets/wheelStyles/vhsv-bar.webp';
+import vhsvRing from '../../../assets/wheelStyles/vhsv-ring.webp';
+import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
+import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
+import type { ColorPickTheme } from '../../../common/picker/theme';
+import { t } from '../../kit/translations';
+import {
+  MvColorPickerRectangle,
+  MvColorPickerRectangleV,
+  MvColorPickerTriangle,
+} from '../state/looks/icons';
+import { ColorModeSelect } from './ColorModeSelect';
+
+const stylePictures: Record<ColorWheelMode, Record<ColorWheelStyle, string>> = {
+  hsl: { ring: hslRing, bar: hslBar },
+  hsv: { ring: hsvRing, bar: hsvBar },
+  vhsv: { ring: vhsvRing, bar: vhsvBar },
+};
+
+export function WheelModeMenu({
+  mode,
+  wheelStyle,
+  size,
+  theme,
+  onModeChange,
+  onWheelStyleChange,
+}: {
+  mode: ColorWheelMode;
+  wheelStyle: ColorWheelStyle;
+  size: ColorPickerSizeLevel;
+  theme: ColorPickTheme;
+  onModeChange: (mode: ColorWheelMode) => void;
+  onWheelStyleChange: (style: ColorWheelStyle) => void;
+}) {
+  return (
+    <ColorModeSelect<ColorWheelMode, ColorWheelStyle>
+      value={mode}
+      title={t('ColorPick.wheelMode')}
+      options={[
+        { value: 'hsl', label: t('ColorPick.id4912'), icon: MvColorPickerTriangle },
+        { value: 'hsv', label: t('ColorPick.id4911'), icon: MvColorPickerRectangle },
+        { value: 'vhsv', label: t('ColorPick.id4913'), icon: MvColorPickerRectangleV },
+      ]}
+      onValueChange={onModeChange}
+      footerValue={wheelStyle}
+      footerTitle={t('ColorPick.switchWheelStyle')}
+      footerOptions={[
+        { value: 'ring', label: t('ColorPick.wheelStyleRing'), image: stylePictures[mode].ring },
+        { value: 'bar', label: t('ColorPick.wheelStyleBar'), image: stylePictures[mode].bar },
+      ]}
+      onFooterValueChange={onWheelStyleChange}
+      size={size}
+      theme={theme}
+    />
+  );
+}

@@ -1,0 +1,28 @@
+import type { MeasuredRect } from '../../../common/wheels/hueBar';
+
+export const menuSideOffset = 4;
+export const menuCollisionPadding = 8;
+export const STYLE_PREVIEW_TILE_SIZE = 56;
+
+const CONTENT_VERTICAL_PADDING = 11;
+const SECTION_TITLE_HEIGHT = 28;
+const MODE_OPTION_HEIGHT = 32;
+const FOOTER_SEPARATOR_HEIGHT = 10;
+
+/** Known before the menu is drawn. */
+export function getColorModeSelectContentHeight(optionCount: number, hasFooter: boolean): number {
+  const options =
+    CONTENT_VERTICAL_PADDING + SECTION_TITLE_HEIGHT + optionCount * MODE_OPTION_HEIGHT;
+  const footer = FOOTER_SEPARATOR_HEIGHT + SECTION_TITLE_HEIGHT + STYLE_PREVIEW_TILE_SIZE;
+  return hasFooter ? options + footer : options;
+}
+
+/** Below the trigger when there is room, else to its left. */
+export function resolveColorModeSelectSide(
+  { top, height }: Pick<MeasuredRect, 'top' | 'height'>,
+  viewportHeight: number,
+  contentHeight: number,
+): 'bottom' | 'left' {
+  const room = viewportHeight - (top + height) - menuSideOffset - menuCollisionPadding;
+  return room >= contentHeight ? 'bottom' : 'left';
+}
