@@ -62,7 +62,11 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   };
 
   function add(windowOptions: WindowOptions): ChromiumWindow {
-    const page = new ChromiumPage(options, windowOptions.transparent ?? false);
+    const page = new ChromiumPage(
+      options,
+      windowOptions.transparent ?? false,
+      system().headless === undefined,
+    );
     const window = new ChromiumWindow(context, page, windowOptions);
     windows.push(window);
     stack.push(window);

@@ -41,7 +41,12 @@ export class ChromiumPage implements DesktopPage {
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: ((key: KeyPress) => boolean) | undefined;
 
-  constructor(context: PageContext, isTransparent: boolean) {
+  /** On a screen, a transparent page shows white, since Chromium's windows are opaque there. */
+  constructor(
+    context: PageContext,
+    isTransparent: boolean,
+    private readonly isOnScreen: boolean,
+  ) {
     this.#context = context;
     this.#isTransparent = isTransparent;
   }
@@ -163,6 +168,7 @@ export class ChromiumPage implements DesktopPage {
       platform,
       systemVersion,
       isTransparent: this.#isTransparent,
+      isOnScreen: this.isOnScreen,
     });
   }
 

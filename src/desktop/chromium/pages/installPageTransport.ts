@@ -9,6 +9,8 @@ export interface PageScriptSettings {
   systemVersion: string;
   /** The window shows what lies below where the page paints nothing. */
   isTransparent: boolean;
+  /** And not only in memory, where pictures of the page keep its transparent parts. */
+  isOnScreen: boolean;
 }
 
 /** Numbered from 1 in each document. A message that waits for an answer says so. */

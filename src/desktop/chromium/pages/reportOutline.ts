@@ -8,7 +8,7 @@ import type { PageScriptSettings } from './installPageTransport';
  */
 export function reportOutline(
   transport: PageTransport,
-  { isTransparent }: PageScriptSettings,
+  { isTransparent, isOnScreen }: PageScriptSettings,
 ): void {
   if (!isTransparent) return;
   let lastReport = '';
@@ -54,9 +54,22 @@ export function reportOutline(
     return rows;
   };
 
+  let backColor = '';
+  /**
+   * What is half transparent, or comes into view before it is painted, shows the window behind the page.
+   * That is white, and would flash; the colour of the first surface does not.
+   */
+  const paintBack = () => {
+    const [red, green, blue] = backColor.match(/[\d.]+/g) ?? [];
+    if (!isOnScreen || blue === undefined) return;
+    document.documentElement.style.backgroundColor = `rgb(${red} ${green} ${blue})`;
+  };
+
   const addPainted = (element: Element, areas: PaintedArea[]) => {
     const style = getComputedStyle(element);
     if (style.display === 'none' || style.opacity === '0') return;
+    // Words for screen readers only.
+    if (element.clientWidth <= 1 && element.clientHeight <= 1 && style.overflow === 'hidden') return;
     // Shadows, which need what lies behind them.
     if (element.hasAttribute('data-half-transparent')) return;
     const { x, y, width, height } = element.getBoundingClientRect();
@@ -74,6 +87,7 @@ export function reportOutline(
         height,
         radius: Number.parseFloat(style.borderTopLeftRadius) || 0,
       });
+      if (!isClear(style.backgroundColor)) backColor ||= style.backgroundColor;
       // What lies inside a panel needs no look, and that keeps this cheap.
       return;
     }
@@ -98,7 +112,9 @@ export function reportOutline(
   const report = () => {
     isScheduled = false;
     const areas: PaintedArea[] = [];
+    backColor = '';
     addPainted(document.body, areas);
+    paintBack();
     const text = JSON.stringify(areas);
     if (text !== lastReport) {
       const tell = () => transport.send('desktop:outline', [areas]);
