@@ -1,7 +1,9 @@
 import { useReducedMotion } from 'motion/react';
 import { getSizeLevel } from '../../../common/picker/sizeLevel';
 import { cn } from '../../kit/cn';
+import { NumberKeyboardPositionProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
 import { ColorPickerPortalDialogMask } from '../components/dialogs/ColorPickerPortalDialogMask';
+import { getColorPickerNumberKeyboardVisibleAreaInsets } from '../components/panel/numberKeyboardInsets';
 import {
   COLOR_PICKER_PANEL_CORNER_RADIUS,
   getColorPickerPanelWidth,
@@ -55,95 +57,103 @@ export function ColorPickerHome() {
   const canDragWindow = isSolid.value && !residentHold.value;
 
   return (
-    <PickerTooltipProvider suspendHoverTooltips={home.dragSession.value !== null}>
-      <div
-        ref={home.refs.root}
-        data-color-picker-theme={theme}
-        data-color-picker-layout-phase={phase}
-        data-color-picker-resizing={colorPickerUserResizing.value || undefined}
-        data-color-picker-window-drag-band
-        className="isolate relative flex size-full items-start"
-      >
-        <ResizeOutline home={home} side={placement.side} />
-        {hasRail && (
-          <TabRail
-            size={size}
-            tabs={listedTabs}
-            activeTabId={shownTab?.tabId ?? ''}
-            placement={placement}
-            positionStyle={(phase === 'work' && home.railPosition.value) || undefined}
-            verticalTransitionDisabled={home.railJumps.value}
-            panelVisualWidth={panelWidth}
-            editModeEnabled={phase === 'edit'}
-            interactionsDisabled={home.tabToClear.value !== null}
-            resident={isResident}
-            theme={theme}
-            reduceMotion={reduceMotion}
-            railRef={home.refs.rail}
-            onTabChange={tabId => switchTab(home, tabId)}
-            onClearTab={tabId => {
-              home.tabToClear.value = tabId;
-            }}
-          />
-        )}
+    <NumberKeyboardPositionProvider
+      visibleAreaInsets={getColorPickerNumberKeyboardVisibleAreaInsets(
+        size,
+        placement.side,
+        listedTabs.length > 0,
+      )}
+    >
+      <PickerTooltipProvider suspendHoverTooltips={home.dragSession.value !== null}>
         <div
-          ref={home.refs.panelFrame}
-          className="relative shrink-0"
-          style={{
-            width: panelWidth,
-            [placement.side === 'left' ? 'marginLeft' : 'marginRight']: railMargin,
-          }}
+          ref={home.refs.root}
+          data-color-picker-theme={theme}
+          data-color-picker-layout-phase={phase}
+          data-color-picker-resizing={colorPickerUserResizing.value || undefined}
+          data-color-picker-window-drag-band
+          className="isolate relative flex size-full items-start"
         >
-          <section
-            ref={home.refs.panel}
-            data-color-picker-main-panel
-            className={cn(
-              'relative flex size-full overflow-hidden',
-              theme === 'light' ? 'text-black/85' : 'text-white/90',
-            )}
+          <ResizeOutline home={home} side={placement.side} />
+          {hasRail && (
+            <TabRail
+              size={size}
+              tabs={listedTabs}
+              activeTabId={shownTab?.tabId ?? ''}
+              placement={placement}
+              positionStyle={(phase === 'work' && home.railPosition.value) || undefined}
+              verticalTransitionDisabled={home.railJumps.value}
+              panelVisualWidth={panelWidth}
+              editModeEnabled={phase === 'edit'}
+              interactionsDisabled={home.tabToClear.value !== null}
+              resident={isResident}
+              theme={theme}
+              reduceMotion={reduceMotion}
+              railRef={home.refs.rail}
+              onTabChange={tabId => switchTab(home, tabId)}
+              onClearTab={tabId => {
+                home.tabToClear.value = tabId;
+              }}
+            />
+          )}
+          <div
+            ref={home.refs.panelFrame}
+            className="relative shrink-0"
             style={{
-              background: getColorPickerSurfaceBackground(isResident, 'main', theme),
-              borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
-              boxShadow: `inset 0 1px 0 ${getColorPickerPanelTopLineColor(isResident)}`,
+              width: panelWidth,
+              [placement.side === 'left' ? 'marginLeft' : 'marginRight']: railMargin,
             }}
           >
-            <Workspace
-              home={home}
-              tabs={listedTabs}
-              shownTabId={shownTab?.tabId}
-              reduceMotion={reduceMotion}
-              canDragWindow={canDragWindow}
-            />
-            <HomeHeader
-              windowMode={windowMode}
-              placementMode={placementMode}
-              layoutPhase={phase}
-              size={size}
+            <section
+              ref={home.refs.panel}
+              data-color-picker-main-panel
+              className={cn(
+                'relative flex size-full overflow-hidden',
+                theme === 'light' ? 'text-black/85' : 'text-white/90',
+              )}
+              style={{
+                background: getColorPickerSurfaceBackground(isResident, 'main', theme),
+                borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
+                boxShadow: `inset 0 1px 0 ${getColorPickerPanelTopLineColor(isResident)}`,
+              }}
+            >
+              <Workspace
+                home={home}
+                tabs={listedTabs}
+                shownTabId={shownTab?.tabId}
+                reduceMotion={reduceMotion}
+                canDragWindow={canDragWindow}
+              />
+              <HomeHeader
+                windowMode={windowMode}
+                placementMode={placementMode}
+                layoutPhase={phase}
+                size={size}
+                theme={theme}
+                windowDragEnabled={canDragWindow}
+                onToggleEditLayout={() => toggleEditLayout(home)}
+                onOpenSettings={() => post(ColorPickerMessageKey.SettingClick)}
+                onToggleTemporaryPlacement={() => toggleTemporaryPlacement(home)}
+                onCloseResident={() => post(ColorPickerMessageKey.Hide)}
+              />
+            </section>
+            {phase === 'work' && (
+              <>
+                <EdgeResizeHandle home={home} edge="top" />
+                <EdgeResizeHandle home={home} edge="bottom" />
+              </>
+            )}
+          </div>
+          {home.notice.value && (
+            <PickerNoticeToast
+              messageKey={home.notice.value}
               theme={theme}
-              windowDragEnabled={canDragWindow}
-              onToggleEditLayout={() => toggleEditLayout(home)}
-              onOpenSettings={() => post(ColorPickerMessageKey.SettingClick)}
-              onToggleTemporaryPlacement={() => toggleTemporaryPlacement(home)}
-              onCloseResident={() => post(ColorPickerMessageKey.Hide)}
+              size={size}
+              editing={phase !== 'work'}
             />
-          </section>
-          {phase === 'work' && (
-            <>
-              <EdgeResizeHandle home={home} edge="top" />
-              <EdgeResizeHandle home={home} edge="bottom" />
-            </>
           )}
+          <ColorPickerPortalDialogMask theme={theme} anchor={home.refs.panel} />
         </div>
-        {home.notice.value && (
-          <PickerNoticeToast
-            messageKey={home.notice.value}
-            theme={theme}
-            size={size}
-            editing={phase !== 'work'}
-          />
-        )}
-        <ColorPickerPortalDialogMask theme={theme} anchor={home.refs.panel} />
-      </div>
-    </PickerTooltipProvider>
+      </PickerTooltipProvider>
+    </NumberKeyboardPositionProvider>
   );
 }

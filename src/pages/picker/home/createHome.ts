@@ -132,6 +132,8 @@ export function createHome() {
     scrollTarget: createWorkspaceScrollTarget(),
     /** Height of the shown tab's components, with the room for one that is dragged in. */
     contentHeight: 0,
+    /** Numbers the components that were added while the layout was edited. */
+    addedInstances: 0,
     /** Hover tooltips wait for the end of a drag. */
     dragSession: signal<ColorPickerComponentDragSession | null>(null),
     /** Of a component, over the workspace. */

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
+import { useNumberKeyboard } from '../../kit/numberKeyboard/NumberKeyboardProvider';
 import { useColorPickerDialogWindow } from '../components/dialogs/dialogWindow';
 import { setColorPickerDialogPanelRef } from '../components/dialogs/useColorPickerDialog';
 import { subscribeColorPickerMessages } from '../state/messages/messageBus';
@@ -31,12 +32,14 @@ export function useHome() {
       onWindowDidShow: () => reanchorColorPickerCenteredRailOnShow(home),
     }),
   );
+  const { dismissNumberKeyboard } = useNumberKeyboard();
   useSpacePan();
   useColorPickerSyntheticPointer();
   useColorPickerDialogWindow();
 
   // Before the first paint, so that no panel jumps to its place.
   useLayoutEffect(() => {
+    home.dismissNumberKeyboard = dismissNumberKeyboard;
     home.publishSolidClientRects = passThrough.publishSolidClientRects;
     setColorPickerDialogPanelRef(home.refs.panel);
     const stops = [
@@ -63,7 +66,7 @@ export function useHome() {
       clearNotice(home);
       settleColorPickerPanelGeometry(home);
     };
-  }, [home, passThrough]);
+  }, [home, passThrough, dismissNumberKeyboard]);
 
   return { home, isSolid: passThrough.isSolid };
 }

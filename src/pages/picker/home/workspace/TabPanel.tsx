@@ -1,41 +1,58 @@
-import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
-import { getColorPickerComponentHeight } from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
+import { getSizeLevel } from '../../../../common/picker/sizeLevel';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
+import { width } from '../../state/window/pickerSettings';
+import { ComponentCanvas } from '../../workspace/canvas/ComponentCanvas';
 import type { Home } from '../createHome';
+import { showNotice } from '../notice';
+import {
+  handleColorPickerDragPreviewExitComplete,
+  handleColorPickerDragPreviewLayoutChange,
+  handleColorPickerDragSessionChange,
+} from './componentDrag';
+import { applyLayoutOperation } from './layoutOperation';
 
 export function TabPanel({
+  home,
   tab,
-  size,
   isShown,
+  reduceMotion,
 }: {
   home: Home;
   tab: ColorPickerHomeTab;
-  size: ColorPickerSizeLevel;
   isShown: boolean;
   reduceMotion: boolean;
 }) {
+  const { theme, windowMode } = colorPickerHomeMockBridge.snapshot.value;
+  const phase = home.phase.value;
   return (
     <section data-color-picker-tab-panel={tab.tabId} hidden={!isShown}>
-      <div className="flex flex-col px-2" style={{ gap: COLOR_PICKER_WORKSPACE_COMPONENT_GAP }}>
-        {tab.componentInstances.map(instance => (
-          <div
-            key={instance.instanceId}
-            className="rounded-lg bg-white/10 text-center text-xs"
-            style={{
-              height: getColorPickerComponentHeight(
-                instance.componentType,
-                size,
-                getColorPickerComponentWheelStyle(instance),
-                0,
-              ),
-            }}
-          >
-            {instance.componentType}
-          </div>
-        ))}
-      </div>
+      <ComponentCanvas
+        tabId={tab.tabId}
+        theme={theme}
+        windowMode={windowMode}
+        components={tab.componentInstances}
+        size={getSizeLevel(width.value)}
+        layoutMode={phase === 'work' ? 'work' : 'edit'}
+        isActiveTab={isShown}
+        editVisualEnabled={phase === 'entering-edit' || phase === 'edit'}
+        editActionsEnabled={phase === 'edit'}
+        interactionsDisabled={home.isBusy.value}
+        dragSession={home.dragSession.value}
+        reduceMotion={reduceMotion}
+        interactionPort={home.interactionPort}
+        scrollElementRef={home.refs.scroller}
+        onLayoutOperation={operation => applyLayoutOperation(home, tab.tabId, operation)}
+        onDragSessionChange={(session, committed) =>
+          handleColorPickerDragSessionChange(home, session, committed)
+        }
+        onDragPreviewLayoutChange={preview =>
+          handleColorPickerDragPreviewLayoutChange(home, preview)
+        }
+        onDragPreviewExitComplete={() => handleColorPickerDragPreviewExitComplete(home)}
+        onSwatchCardAlreadyBound={() => showNotice(home, 'ColorPick.id4984')}
+        onSwatchCardLimitReached={() => showNotice(home, 'ColorPick.id5042')}
+      />
     </section>
   );
 }

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { getSizeLevel } from '../../../../common/picker/sizeLevel';
 import { cn } from '../../../kit/cn';
 import {
   COLOR_PICKER_WORKSPACE_CONTENT_BOTTOM_INSET,
@@ -59,7 +58,6 @@ export function Workspace({
                   key={tab.tabId}
                   home={home}
                   tab={tab}
-                  size={getSizeLevel(width.value)}
                   isShown={tab.tabId === shownTabId}
                   reduceMotion={reduceMotion}
                 />

@@ -1,5 +1,8 @@
 import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
-import type { ColorPickerDragPreviewLayout } from '../../workspace/dragSessionState';
+import type {
+  ColorPickerComponentDragSession,
+  ColorPickerDragPreviewLayout,
+} from '../../workspace/dragSessionState';
 import type { Home } from '../createHome';
 import { findDropPlaceholder, revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
 import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
@@ -43,11 +46,14 @@ export function handleColorPickerDragPreviewLayoutChange(
 /** `keepHeight`: what was dropped fills the gap, so the window is right as it is. */
 export function handleColorPickerDragSessionChange(
   home: Home,
-  isActive: boolean,
+  session: ColorPickerComponentDragSession | null,
   keepHeight: boolean,
 ): void {
   const { drag } = home;
-  if (isActive) {
+  home.dragSession.value = session;
+  // A drag that settles has begun before.
+  if (session && drag.isActive) return;
+  if (session) {
     resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
     if (drag.isLeaving && drag.keepsHeight) drag.stableHeight = home.contentHeight;
     else if (drag.isLeaving) restoreStableHeight(home, '新拖拽开始前恢复稳定高度失败');
