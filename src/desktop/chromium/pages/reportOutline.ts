@@ -69,7 +69,8 @@ export function reportOutline(
     const style = getComputedStyle(element);
     if (style.display === 'none' || style.opacity === '0') return;
     // Words for screen readers only.
-    if (element.clientWidth <= 1 && element.clientHeight <= 1 && style.overflow === 'hidden') return;
+    if (element.clientWidth <= 1 && element.clientHeight <= 1 && style.overflow === 'hidden')
+      return;
     // Shadows, which need what lies behind them.
     if (element.hasAttribute('data-half-transparent')) return;
     const { x, y, width, height } = element.getBoundingClientRect();
