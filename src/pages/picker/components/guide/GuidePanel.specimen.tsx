@@ -1,0 +1,4 @@
+import type { Specimen } from '../../../workbench/specimen';
+import { GuidePanel } from './GuidePanel';
+
+export const Guide: Specimen = () => <GuidePanel onConfirm={() => {}} />;

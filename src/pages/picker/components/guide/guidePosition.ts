@@ -1,0 +1,28 @@
+import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
+import type { PortalPositionOptions } from '../../../../common/portalRecords';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../tabRail/tabRailPosition';
+
+export const GUIDE_PANEL_WIDTH = 220;
+export const GUIDE_PANEL_HEIGHT = 308;
+/** Between the guide and the panel. */
+export const GUIDE_PANEL_GAP = 4;
+/** How far the guide reaches over the window's transparent margin. */
+const SHADOW_INSET = COLOR_PICKER_SHADOW_MARGIN - GUIDE_PANEL_GAP;
+
+/** Beside the panel, away from the tab rail, and level with the top of what shows of the panel. */
+export function getGuidePanelPosition(
+  tabPlacementSide: ColorPickTabPlacement['side'],
+  visiblePanelTopOffsetY = COLOR_PICKER_SHADOW_MARGIN,
+): PortalPositionOptions {
+  const isLeft = tabPlacementSide === 'right';
+  return {
+    referenceWindow: 'parent',
+    placement: 'outside',
+    side: isLeft ? 'left' : 'right',
+    align: 'start',
+    offsetX: isLeft ? SHADOW_INSET : -SHADOW_INSET,
+    offsetY: Number.isFinite(visiblePanelTopOffsetY)
+      ? visiblePanelTopOffsetY
+      : COLOR_PICKER_SHADOW_MARGIN,
+  };
+}
