@@ -3,6 +3,7 @@ import '../../../kit/kit.css';
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { SWATCH_CARD_DOT_PRESS_DELAY_MS } from '../../../../common/picker/swatchCardPress';
+import { loadPageLanguage, t } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
 import { createColorChipDragData } from '../../drag/colorChipDragData';
@@ -207,6 +208,19 @@ describe('the menu of a colour', () => {
     expect(menu()).not.toBeNull();
     await hand.click(find('[data-chip]'));
     expect(actions.onRenameColor.mock.calls).toEqual(renamed);
+  });
+
+  test('has room for its texts in every language', async () => {
+    await openMenu(1);
+    for (const language of await api.i18n.listLanguages()) {
+      await loadPageLanguage(language);
+      await expect.poll(() => menuItem(t('ColorPick.swatchCardReplaceColor'))).toBeDefined();
+      for (const item of menu().querySelectorAll('[role=menuitem]')) {
+        const text = `${language}: ${item.textContent}`;
+        expect.soft(item.scrollWidth, text).toBeLessThanOrEqual(item.clientWidth);
+      }
+    }
+    await loadPageLanguage('en');
   });
 
   test('a press elsewhere keeps the new name, once', async () => {
