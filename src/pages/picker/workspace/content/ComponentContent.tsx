@@ -7,6 +7,8 @@ import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { t, translateName } from '../../../kit/translations';
+import { getBoundSwatchCardId } from '../../state/cards/swatchCardBinding';
+import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
@@ -14,6 +16,7 @@ import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHo
 import { LegacyColorSlotConnector } from '../connectors/LegacyColorSlotConnector';
 import { LegacyColorValueSliderConnector } from '../connectors/LegacyColorValueSliderConnector';
 import { LegacyHistoryConnector } from '../connectors/LegacyHistoryConnector';
+import { LegacySwatchCardConnector } from '../connectors/LegacySwatchCardConnector';
 import { ComponentPlaceholder } from './ComponentPlaceholder';
 
 export interface ComponentContentProps {
@@ -56,6 +59,13 @@ export function ComponentContent({
       return <LegacyColorSlotConnector {...look} />;
     case 'history':
       return <LegacyHistoryConnector {...look} />;
+    case 'swatch-card':
+      return (
+        <LegacySwatchCardConnector
+          {...look}
+          boundCardId={getBoundSwatchCardId(swatchCards.value, component.config)}
+        />
+      );
     default:
       return look.layoutMode === 'edit' ? (
         <ComponentPlaceholder component={component} {...look} />

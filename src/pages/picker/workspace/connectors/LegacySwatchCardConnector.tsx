@@ -1,0 +1,87 @@
+import type { ComponentProps } from 'react';
+import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
+import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
+import { t } from '../../../kit/translations';
+import { useColorPickerDialog } from '../../components/dialogs/useColorPickerDialog';
+import { SwatchCard } from '../../components/swatchCard/SwatchCard';
+import { requestSwatchReplaceConfirm } from '../../components/swatchCard/swatchReplaceConfirm';
+import {
+  findSwatchCardColorIndex,
+  findSwatchCardIndexById,
+  type SwatchCardColor,
+} from '../../state/cards/swatchCard';
+import {
+  appendSwatchCardColor,
+  insertSwatchCardColor,
+  moveSwatchCardColor,
+  removeSwatchCardColor,
+  renameSwatchCardColor,
+  swatchCards,
+  transferSwatchCardColor,
+} from '../../state/cards/swatchCardStore';
+import { getColorHistoryColorKey } from '../../state/colors/colorHistory';
+import { MvCheckMark, MvColorCrossLarge } from '../../state/looks/icons';
+import { getControlledColorInfo } from '../../sync/colors/controlledColor';
+import { applyStoredColor } from './chooseColor';
+import { settledColorKey, useDuplicateFlash } from './swatchCardMarks';
+
+type Look = Required<Pick<ComponentProps<typeof SwatchCard>, 'size' | 'theme' | 'layoutMode'>>;
+
+/** The card with that id; an empty one when the list does not have it. */
+export function LegacySwatchCardConnector({
+  boundCardId = -1,
+  ...look
+}: Look & { boundCardId?: number }) {
+  const openDialog = useColorPickerDialog();
+  const flash = useDuplicateFlash(boundCardId);
+  const cardIndex = findSwatchCardIndexById(swatchCards.value, boundCardId);
+  const { title = '', colors = [] } = swatchCards.value[cardIndex] ?? {};
+
+  async function confirmAndRemove(color: SwatchCardColor): Promise<void> {
+    const { confirmed } = await openDialog({
+      ...{ size: look.size, theme: look.theme },
+      title: t('ColorPick.id4418'),
+      content: t('ColorPick.id5040'),
+      buttons: [
+        { kind: 'secondary', label: t('ColorPick.id814'), icon: <MvColorCrossLarge size={16} /> },
+        { kind: 'primary', label: t('ColorPick.id4961'), icon: <MvCheckMark size={16} /> },
+      ],
+    });
+    // Cards and colours may have moved while the user was asked.
+    const index = findSwatchCardIndexById(swatchCards.peek(), boundCardId);
+    const card = swatchCards.peek()[index];
+    const position = card ? findSwatchCardColorIndex(card, color) : -1;
+    if (confirmed && position >= 0) removeSwatchCardColor(index, position);
+  }
+
+  return (
+    <SwatchCard
+      {...{ ...look, title, flash }}
+      colors={colors.map(oklchToHex)}
+      colorNames={colors.map(({ name }) => name)}
+      boundCardIndex={cardIndex}
+      selectedIndex={colors.findIndex(
+        color => getColorHistoryColorKey(color) === settledColorKey.value,
+      )}
+      onSelect={index => colors[index] && applyStoredColor(colors[index])}
+      onAppendCurrentColor={index => {
+        const color = colorInfoToOklch(getControlledColorInfo());
+        if (color) appendSwatchCardColor(index, color);
+      }}
+      onDropExternalColor={(hex, target) => {
+        const color = hexToOklch(hex);
+        if (color) insertSwatchCardColor(cardIndex, target.index, color);
+      }}
+      onReorderColors={(from, to) => moveSwatchCardColor(cardIndex, from, to)}
+      onTransferColor={(fromCard, fromColor, target) =>
+        transferSwatchCardColor(fromCard, fromColor, cardIndex, target.index)
+      }
+      onRemoveColor={index => colors[index] && confirmAndRemove(colors[index])}
+      onRenameColor={(index, name) => renameSwatchCardColor(cardIndex, index, name)}
+      onReplaceColor={index => {
+        const color = colorInfoToOklch(getControlledColorInfo());
+        if (color) requestSwatchReplaceConfirm(cardIndex, index, color);
+      }}
+    />
+  );
+}
