@@ -32,7 +32,10 @@ export function ComponentLibraryPanel(library: ComponentLibraryProps) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
     <div className="relative min-h-0 flex-1">
-      <div ref={scroller} className="flex h-full flex-col gap-2 overflow-y-auto [scrollbar-width:none]">
+      <div
+        ref={scroller}
+        className="flex h-full flex-col gap-2 overflow-y-auto [scrollbar-width:none]"
+      >
         {colorPickerComponentCatalogGroups.map(group => (
           <Group key={group.translationKey} {...library} group={group} />
         ))}
