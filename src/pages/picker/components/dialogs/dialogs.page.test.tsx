@@ -80,7 +80,9 @@ function Picker() {
   return (
     <div data-color-picker-theme="dark" className="relative h-80 w-96">
       <nav className="absolute top-10 left-[348px] h-40 w-8" />
-      <section ref={panel} className="absolute left-[100px] h-80 w-[248px]" />
+      <div className="absolute left-[100px] h-80 w-[248px]">
+        <section ref={panel} className="size-full" />
+      </div>
       <div data-mask="">
         <ColorPickerPortalDialogMask anchor={panel} />
       </div>

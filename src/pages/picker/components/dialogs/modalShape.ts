@@ -6,16 +6,18 @@ export interface ModalShape {
   rail?: { rect: Box; side: 'left' | 'right' };
 }
 
-/** The panel around the anchor and the tab rail beside it; the whole page where there is no panel. */
-export function computeModalShape(anchor: Element | null): ModalShape {
-  const shell = anchor?.closest('[data-color-picker-theme]');
-  const shown = [...(shell?.children ?? [])]
-    .map(element => ({ tagName: element.tagName, rect: element.getBoundingClientRect() }))
-    .filter(({ rect }) => rect.width > 0 && rect.height > 0);
-  const panel = shown.find(({ tagName }) => tagName === 'SECTION')?.rect;
+/** The panel and the tab rail of its picker; the whole page while there is no panel. */
+export function computeModalShape(panelElement: Element | null): ModalShape {
+  const panel = measureShown(panelElement);
   if (!panel) return { panel: { left: 0, top: 0, width: innerWidth, height: innerHeight } };
-  const rail = shown.find(({ tagName }) => tagName === 'NAV')?.rect;
+  const picker = panelElement?.closest('[data-color-picker-theme]');
+  const rail = measureShown(picker?.querySelector('nav'));
   return { panel, rail: rail && { rect: rail, side: rail.left >= panel.left ? 'right' : 'left' } };
+}
+
+function measureShown(element: Element | null | undefined): Box | undefined {
+  const rect = element?.getBoundingClientRect();
+  return rect && rect.width > 0 && rect.height > 0 ? rect : undefined;
 }
 
 /** The part of the rail that stands out from the panel; nothing when the panel covers it. */
