@@ -7,11 +7,11 @@ export interface DragSource {
 }
 
 /** The data of every element drag in the pages; each kind of drag adds fields of its own. */
-export interface DragPayload<Type extends string = string> {
+export type DragPayload<Type extends string = string> = {
   dndProtocol: true;
   type: Type;
   source: DragSource;
-}
+};
 
 export function createDndPayload<Type extends string, Extra extends object = object>(
   type: Type,

@@ -1,0 +1,119 @@
+import '../kit.css';
+import { createRoot, type Root } from 'react-dom/client';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { DndSnapSwapBoard } from './DndSnapSwapBoard';
+import { DndSnapSwapItem } from './DndSnapSwapItem';
+
+const swap = vi.fn();
+let root: Root;
+
+async function mount(enabled: boolean): Promise<void> {
+  root.render(
+    <DndSnapSwapBoard
+      scope="test"
+      enabled={enabled}
+      longPressDelay={50}
+      onSwap={swap}
+      className="fixed top-0 left-0 flex bg-white"
+    >
+      {['a', 'b', 'c'].map(id => (
+        <DndSnapSwapItem key={id} id={id}>
+          {({ isLongPressed }) => (
+            <div id={id} className="size-25" data-pressed={isLongPressed}>
+              <button type="button" className="h-full w-3" />
+            </div>
+          )}
+        </DndSnapSwapItem>
+      ))}
+    </DndSnapSwapBoard>,
+  );
+  await vi.waitFor(() => expect(document.getElementById('c')).not.toBe(null));
+}
+
+beforeEach(() => {
+  root = createRoot(document.body.appendChild(document.createElement('div')));
+});
+afterEach(() => {
+  root.unmount();
+  document.body.replaceChildren();
+  vi.clearAllMocks();
+});
+
+/** What the browser tells of a drag with the mouse. */
+const frames = () =>
+  new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)));
+async function tell(type: string, clientX: number, target = elementAt(clientX)): Promise<void> {
+  const dataTransfer = new DataTransfer();
+  const init = { bubbles: true, cancelable: true, clientX, clientY: 50, dataTransfer };
+  target.dispatchEvent(new DragEvent(type, init));
+  await frames();
+}
+const elementAt = (x: number) => document.elementFromPoint(x, 50) ?? document.body;
+
+/** Takes hold of an item in its middle, unless told otherwise. */
+async function drag(id: string, toX: number, fromX = slots[id] ?? 0): Promise<void> {
+  const item = document.getElementById(id)?.closest('[draggable]');
+  await tell('dragstart', fromX, item ?? document.body);
+  await tell('dragenter', toX);
+  await tell('dragover', toX);
+}
+const slots: Record<string, number> = { a: 50, b: 150, c: 250 };
+const drop = (x: number) => tell('drop', x);
+const cancel = async (x: number) => {
+  // Escape takes the drag away from what lies below, then ends it.
+  await tell('dragleave', x);
+  await tell('dragend', x);
+};
+const contentOf = (id: string) => document.getElementById(id)?.getBoundingClientRect().x ?? 0;
+
+it('swaps an item with the one that it covers, after both have found their places', async () => {
+  await mount(true);
+  await drag('a', 145);
+  await vi.waitFor(() => expect(contentOf('b')).toBeCloseTo(0, 0));
+  expect(contentOf('a')).toBeCloseTo(95, 0);
+  await drop(145);
+  await vi.waitFor(() => expect(swap).toHaveBeenCalledWith('a', 'b'));
+  expect(swap).toHaveBeenCalledOnce();
+});
+
+it.each([
+  ['covers nothing well enough', 135, drop],
+  ['is cancelled', 145, cancel],
+])('changes nothing when a drag %s', async (_, x, end) => {
+  await mount(true);
+  await drag('a', x);
+  await end(x);
+  await vi.waitFor(() => expect(contentOf('a')).toBeCloseTo(0, 0));
+  await new Promise(resolve => setTimeout(resolve, 250));
+  expect(swap).not.toHaveBeenCalled();
+});
+
+it('swaps at once when the next drag does not wait for the flight', async () => {
+  await mount(true);
+  await drag('a', 145);
+  await drop(145);
+  await drag('c', 60);
+  expect(swap).toHaveBeenCalledWith('a', 'b');
+  await drop(60);
+  await vi.waitFor(() => expect(swap).toHaveBeenCalledWith('c', 'a'));
+  expect(swap).toHaveBeenCalledTimes(2);
+});
+
+it('leaves items where they are while it is off, and when a control in them is pressed', async () => {
+  await mount(true);
+  await drag('a', 145, 5);
+  expect(contentOf('a')).toBeCloseTo(0, 0);
+  await mount(false);
+  await vi.waitFor(() => expect(document.querySelector('[draggable]')).toBe(null));
+});
+
+it('shows that an item is held, until the pointer leaves it', async () => {
+  await mount(true);
+  const item = document.getElementById('a') as HTMLElement;
+  const tellPointer = (type: string) =>
+    item.dispatchEvent(new PointerEvent(type, { bubbles: true, button: 0 }));
+  tellPointer('pointerdown');
+  await vi.waitFor(() => expect(item.dataset.pressed).toBe('true'));
+  tellPointer('pointerup');
+  await vi.waitFor(() => expect(item.dataset.pressed).toBe('false'));
+});
