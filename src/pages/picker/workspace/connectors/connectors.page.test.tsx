@@ -1,0 +1,129 @@
+import { testTransport } from '../../../../bridge/testTransport';
+import '../../../kit/kit.css';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
+import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
+import type { Lch } from '../../../../common/color/spaces';
+import { render } from '../../../testing/render';
+import { createTestPointer } from '../../../testPointer';
+import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
+import { swatchCards } from '../../state/cards/swatchCardStore';
+import { currentColor } from '../../state/colors/activeColor';
+import { commitColorHistoryColor } from '../../state/colors/colorHistoryFile';
+import { setColorStateTarget } from '../../state/colors/colorState';
+import { setColorPickerPointerDrag } from '../../state/colors/echoGuard';
+import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
+import { controlledFullColorInfo, setControlledColorInfo } from '../../sync/colors/controlledColor';
+import { LegacyColorSlotConnector } from './LegacyColorSlotConnector';
+import { LegacyHistoryConnector } from './LegacyHistoryConnector';
+import { LegacySwatchCardConnector } from './LegacySwatchCardConnector';
+
+const mouse = createTestPointer();
+const look = { size: 'small', theme: 'dark', layoutMode: 'work' } as const;
+const oklch = (hex: string) => hexToOklch(hex) as Lch;
+
+const posted: string[] = [];
+let stopListening: () => void;
+
+beforeEach(() => {
+  testTransport.answer('ColorPickSharedColorTaskPush', () => true);
+  setColorStateTarget('FORE');
+  setControlledColorInfo(hexToColorInfo('#808080'));
+  swatchCards.value = [
+    { id: 7, title: 'Skin', colors: ['#ff0000', '#00ff00'].map(oklch) },
+    { id: 8, title: 'Sky', colors: [oklch('#0000ff')] },
+  ];
+  stopListening = subscribeColorPickerMessages(({ payload }) => posted.push(payload.key));
+});
+afterEach(() => {
+  stopListening();
+  posted.length = 0;
+});
+
+const findAll = (name: string) => [...document.querySelectorAll(`[data-color-picker-${name}]`)];
+const colorsOf = (id: number) =>
+  swatchCards.value.find(card => card.id === id)?.colors.map(oklchToHex);
+
+async function drag(from: Element | undefined, to: Element | undefined): Promise<void> {
+  if (!from || !to) throw new Error('nothing to drag, or no place to drop it');
+  await mouse.moveOnto(from);
+  await mouse.press();
+  await mouse.moveBy(6, 6);
+  await mouse.moveOnto(to);
+  await mouse.release();
+}
+
+describe('the colour slot', () => {
+  test('selects another colour and tells so once', async () => {
+    render(<LegacyColorSlotConnector {...look} />);
+    const [, background] = findAll('color-slot') as [Element, Element];
+    await mouse.click(background);
+    await mouse.click(background);
+    expect(controlledFullColorInfo.value.currentTarget).toBe('BACK');
+    expect(posted).toEqual(['TargetChange', 'ColorSelected']);
+  });
+});
+
+describe('the history', () => {
+  test('applies a colour with its own numbers and marks it until the colour changes', async () => {
+    const color = { l: 0.7, c: 0.05, h: 123.456 };
+    commitColorHistoryColor(oklch('#123456'));
+    commitColorHistoryColor(color);
+    setColorStateTarget('TRANSPARENT');
+    render(<LegacyHistoryConnector {...look} />);
+    const [newest] = findAll('history-dot') as [Element];
+    await mouse.click(newest);
+    expect(controlledFullColorInfo.value).toMatchObject({
+      currentTarget: 'FORE',
+      foreColor: { oklchValue: color },
+    });
+    expect(posted).toEqual(['TargetChange', 'ColorSelected']);
+    await vi.waitFor(() => expect(newest.ariaPressed).toBe('true'));
+    setControlledColorInfo(hexToColorInfo('#abcdef'));
+    await vi.waitFor(() => expect(newest.ariaPressed).toBe('false'));
+  });
+});
+
+describe('swatch cards', () => {
+  test('take colours from the history and from each other, each colour once', async () => {
+    commitColorHistoryColor(oklch('#ffff00'));
+    render(
+      <PickerTooltipProvider>
+        <LegacyHistoryConnector {...look} />
+        <LegacySwatchCardConnector {...look} boundCardId={7} />
+        <LegacySwatchCardConnector {...look} boundCardId={8} />
+      </PickerTooltipProvider>,
+    );
+    await drag(findAll('history-dot')[0], findAll('swatch-card-dot')[1]);
+    expect(colorsOf(7)).toEqual(['#ff0000', '#ffff00', '#00ff00']);
+    await drag(findAll('history-dot')[0], findAll('swatch-card-dot')[0]);
+    expect(colorsOf(7)).toHaveLength(3);
+    await vi.waitFor(() => expect(findAll('swatch-card-dot-flash')).toHaveLength(1));
+    await vi.waitFor(() => expect(findAll('swatch-card-dot-flash')).toHaveLength(0), 3000);
+
+    const [red] = findAll('swatch-card-dot');
+    await drag(red, findAll('swatch-card-add')[1]);
+    expect([colorsOf(7), colorsOf(8)]).toEqual([
+      ['#ffff00', '#00ff00'],
+      ['#0000ff', '#ff0000'],
+    ]);
+  });
+
+  test('mark the present colour, and keep the mark while a colour is dragged', async () => {
+    render(
+      <PickerTooltipProvider>
+        <LegacySwatchCardConnector {...look} boundCardId={7} />
+      </PickerTooltipProvider>,
+    );
+    const [red, green] = findAll('swatch-card-dot') as [Element, Element];
+    await mouse.click(red);
+    expect(currentColor.value).toBe('#ff0000');
+    await vi.waitFor(() => expect(red.ariaPressed).toBe('true'));
+    setColorPickerPointerDrag(true);
+    setControlledColorInfo(hexToColorInfo('#00ff00'));
+    await new Promise(requestAnimationFrame);
+    expect(red.ariaPressed).toBe('true');
+    setColorPickerPointerDrag(false);
+    await vi.waitFor(() => expect(green.ariaPressed).toBe('true'));
+  });
+});
