@@ -1,8 +1,12 @@
 import { useReducedMotion } from 'motion/react';
 import { getSizeLevel } from '../../../common/picker/sizeLevel';
+import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
 import { cn } from '../../kit/cn';
 import { NumberKeyboardPositionProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
 import { ColorPickerPortalDialogMask } from '../components/dialogs/ColorPickerPortalDialogMask';
+import { SwatchImportResultDialog } from '../components/dialogs/SwatchImportResultDialog';
+import { SwatchReplaceConfirmDialog } from '../components/dialogs/SwatchReplaceConfirmDialog';
+import { GuidePanelPortal } from '../components/guide/GuidePanelPortal';
 import { getColorPickerNumberKeyboardVisibleAreaInsets } from '../components/panel/numberKeyboardInsets';
 import {
   COLOR_PICKER_PANEL_CORNER_RADIUS,
@@ -21,6 +25,7 @@ import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../state/messages/messageBus';
 import { width } from '../state/window/pickerSettings';
 import { colorPickerUserResizing, residentHold } from '../state/window/pickerWindow';
+import type { Home } from './createHome';
 import { HomeHeader } from './header/HomeHeader';
 import { PickerNoticeToast } from './header/PickerNoticeToast';
 import { toggleEditLayout } from './phases/editLayout';
@@ -151,9 +156,22 @@ export function ColorPickerHome() {
               editing={phase !== 'work'}
             />
           )}
+          <Guide home={home} side={placement.side} />
+          <SwatchReplaceConfirmDialog theme={theme} size={size} />
+          <SwatchImportResultDialog theme={theme} size={size} />
           <ColorPickerPortalDialogMask theme={theme} anchor={home.refs.panel} />
         </div>
       </PickerTooltipProvider>
     </NumberKeyboardPositionProvider>
+  );
+}
+
+/** On its own, since it follows every change of the panel's place. */
+function Guide({ home, side }: { home: Home; side: ColorPickTabPlacement['side'] }) {
+  return (
+    <GuidePanelPortal
+      tabPlacementSide={side}
+      visiblePanelTopOffsetY={home.panelGeometry.value.top}
+    />
   );
 }

@@ -12,6 +12,7 @@ import {
 } from '../../state/layout/pickerAnchor';
 import { application, width } from '../../state/window/pickerSettings';
 import { getControlledColorInfo } from '../../sync/colors/controlledColor';
+import { centerCoordinates } from '../../wheels/centerCoordinates';
 import type { Home } from '../createHome';
 
 /** LEFT, RIGHT and CENTER: windows that open level with the cursor, or over it. */
@@ -40,15 +41,10 @@ export function readPickerAnchor(
 }
 
 function getColorPickerWorkspacePickerAnchorState(): PickerAnchorState {
-  const { hslValue, hsvValue, vhsvValue, labValue, oklabValue } = getControlledColorInfo();
+  const { labValue, oklabValue } = getControlledColorInfo();
   return {
+    ...centerCoordinates.peek(),
     defaultColorWheelMode: getDefaultColorWheelMode(application.peek()),
-    saturation: hslValue.s,
-    lightness: hslValue.l,
-    hsvSaturation: hsvValue.s,
-    hsvValue: hsvValue.v,
-    vhsvSaturation: vhsvValue.s,
-    vhsvValue: vhsvValue.v,
     lab: { ...labValue, L: labValue.l },
     oklab: { ...oklabValue, L: oklabValue.l },
     okModeEnabled: okModeEnabled.peek(),

@@ -5,6 +5,7 @@ import { width } from '../../state/window/pickerSettings';
 import { ComponentCanvas } from '../../workspace/canvas/ComponentCanvas';
 import type { Home } from '../createHome';
 import { showNotice } from '../notice';
+import { changeComponentMode, changeComponentWheelStyle } from './changeComponentMode';
 import {
   handleColorPickerDragPreviewExitComplete,
   handleColorPickerDragPreviewLayoutChange,
@@ -41,6 +42,12 @@ export function TabPanel({
         dragSession={home.dragSession.value}
         reduceMotion={reduceMotion}
         interactionPort={home.interactionPort}
+        onComponentModeChange={(instanceId, mode) =>
+          changeComponentMode(tab.tabId, instanceId, mode)
+        }
+        onComponentWheelStyleChange={(instanceId, style) =>
+          changeComponentWheelStyle(home, tab.tabId, instanceId, style)
+        }
         scrollElementRef={home.refs.scroller}
         onLayoutOperation={operation => applyLayoutOperation(home, tab.tabId, operation)}
         onDragSessionChange={(session, committed) =>

@@ -1,15 +1,13 @@
-import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
-import { getColorPickerComponentHeight } from '../../../../common/picker/componentSizes';
 import { type ColorPickerSizeLevel, getSizeLevel } from '../../../../common/picker/sizeLevel';
 import { logger } from '../../../kit/logger';
 import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
-import { getBoundSwatchCard } from '../../state/cards/swatchCardBinding';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { width } from '../../state/window/pickerSettings';
+import { getWorkspaceComponentHeight } from '../../workspace/content/workspaceComponentHeight';
 import type { Home } from '../createHome';
 import { revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
 import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
@@ -22,13 +20,7 @@ export function getColorPickerTabWorkspaceContentHeight(
   layoutMode: ColorPickerLayoutMode,
 ): number {
   const heights = componentInstances.map(instance =>
-    getColorPickerComponentHeight(
-      instance.componentType,
-      size,
-      getColorPickerComponentWheelStyle(instance),
-      getBoundSwatchCard(cards, instance.config)?.colors.length ?? 0,
-      layoutMode,
-    ),
+    getWorkspaceComponentHeight(instance, size, layoutMode, cards),
   );
   const gaps = Math.max(0, heights.length - 1) * COLOR_PICKER_WORKSPACE_COMPONENT_GAP;
   return heights.reduce((sum, height) => sum + height, gaps);

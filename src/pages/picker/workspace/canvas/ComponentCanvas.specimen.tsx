@@ -28,6 +28,8 @@ function canvas(layoutMode: 'work' | 'edit', types: ColorPickerComponentType[]):
               tabId={`${look.theme} ${look.size}`}
               dragSession={dragSession}
               windowMode="temporary"
+              onComponentModeChange={() => {}}
+              onComponentWheelStyleChange={() => {}}
               isActiveTab={true}
               editVisualEnabled={editing}
               editActionsEnabled={editing}

@@ -1,6 +1,12 @@
 import { useMemo } from 'react';
 import {
+  type ColorWheelMode,
+  type ColorWheelStyle,
+  getDefaultColorWheelMode,
+} from '../../../../common/picker/colorModes';
+import {
   getColorPickerComponentTranslationKey,
+  getColorPickerComponentWheelStyle,
   getColorValueSliderMode,
 } from '../../../../common/picker/componentCatalog';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
@@ -10,9 +16,14 @@ import { t, translateName } from '../../../kit/translations';
 import { getBoundSwatchCardId } from '../../state/cards/swatchCardBinding';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
-import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
+import type {
+  ColorPickerComponentInstance,
+  ColorPickerComponentMode,
+} from '../../state/tabs/homeTab';
+import { application } from '../../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
+import { ColorWheelIndex } from '../../wheels/ColorWheelIndex';
 import { LegacyColorSlotConnector } from '../connectors/LegacyColorSlotConnector';
 import { LegacyColorValueSliderConnector } from '../connectors/LegacyColorValueSliderConnector';
 import { LegacyHistoryConnector } from '../connectors/LegacyHistoryConnector';
@@ -27,6 +38,8 @@ export interface ComponentContentProps {
   theme: ColorPickTheme;
   layoutMode: ColorPickerLayoutMode;
   interactionPort: ColorPickerInteractionPort;
+  onComponentModeChange: (instanceId: string, mode: ColorPickerComponentMode) => void;
+  onComponentWheelStyleChange: (instanceId: string, wheelStyle: ColorWheelStyle) => void;
 }
 
 /** The component that an instance on a tab names, joined to the picker's state. */
@@ -35,6 +48,8 @@ export function ComponentContent({
   component,
   windowMode,
   interactionPort,
+  onComponentModeChange,
+  onComponentWheelStyleChange,
   ...look
 }: ComponentContentProps) {
   const { componentType, instanceId } = component;
@@ -55,6 +70,18 @@ export function ComponentContent({
     );
   }
   switch (componentType) {
+    case 'color-wheel':
+      return (
+        <ColorWheelIndex
+          {...look}
+          scope={scope}
+          interactionPort={interactionPort}
+          mode={(component.mode as ColorWheelMode) ?? getDefaultColorWheelMode(application.value)}
+          wheelStyle={getColorPickerComponentWheelStyle(component)}
+          onModeChange={mode => onComponentModeChange(instanceId, mode)}
+          onWheelStyleChange={style => onComponentWheelStyleChange(instanceId, style)}
+        />
+      );
     case 'color-slot':
       return <LegacyColorSlotConnector {...look} />;
     case 'history':

@@ -1,0 +1,47 @@
+import {
+  type ColorWheelStyle,
+  getDefaultColorWheelMode,
+} from '../../../../common/picker/colorModes';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { postColorPickerMessage } from '../../state/messages/messageBus';
+import type { ColorPickerComponentMode } from '../../state/tabs/homeTab';
+import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
+import { application } from '../../state/window/pickerSettings';
+import type { Home } from '../createHome';
+import {
+  type ComponentModeChangeContext,
+  changeColorPickerComponentWheelStyle,
+  postColorPickerComponentModeChange,
+} from './componentModeChange';
+import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
+
+function readContext(tabId: string): ComponentModeChangeContext {
+  const { layoutMode, tabs } = colorPickerHomeMockBridge.getSnapshot();
+  return {
+    postMessage: postColorPickerMessage,
+    layoutMode,
+    tabIndex: getColorPickTabIndex(tabs, tabId),
+    fallbackColorWheelMode: getDefaultColorWheelMode(application.peek()),
+  };
+}
+
+export function changeComponentMode(
+  tabId: string,
+  instanceId: string,
+  mode: ColorPickerComponentMode,
+): void {
+  const changed = colorPickerHomeMockBridge.changeComponentMode(tabId, instanceId, mode);
+  if (changed) postColorPickerComponentModeChange(readContext(tabId), changed);
+}
+
+export function changeComponentWheelStyle(
+  home: Home,
+  tabId: string,
+  instanceId: string,
+  wheelStyle: ColorWheelStyle,
+): void {
+  const wheel = { tabId, instanceId, wheelStyle };
+  if (changeColorPickerComponentWheelStyle(colorPickerHomeMockBridge, readContext(tabId), wheel)) {
+    syncColorPickerWorkspaceContentHeight(home);
+  }
+}
