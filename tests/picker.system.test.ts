@@ -13,6 +13,7 @@ import {
   colorPickMouseOutType,
   colorPickResidentMoveType,
   colorPickTempWindowResidentElectronType,
+  HSV_BAR_COLOR_WHEEL,
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import { type Painter, startPainting } from './desktop/startPainting';
@@ -82,7 +83,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       windowId,
       create,
       async show(config: ColorPickModeConfig = {}) {
-        const modeConfig = { panelSize: 1, ...config };
+        const modeConfig = { panelSize: 0, tabs: [TAB], ...config };
         const { shown } = await service.request(WebSocketRequestMethod.WindowShow, {
           windowId,
           windowType: 'color-pick',
@@ -113,7 +114,10 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   const seePickers = (...places: Rectangle[]) =>
     vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), 10_000);
 
-  const SIZE = { width: 260, height: 356 };
+  /** One tab, so that no rail stands beside the panel. */
+  const TAB = { height: -1, components: [HSV_BAR_COLOR_WHEEL, 'hsv-slider', 'color-slot'] };
+  /** With the margins of 16 px for the shadow. */
+  const SIZE = { width: 280, height: 458 };
   /** Where a picker opens that is to stand above and to the right of the cursor. */
   const beside = ({ x, y }: Point) => ({ x: x + 50, y: y - 50 - SIZE.height, ...SIZE });
   const remembered = ({ x, y }: Point) => ({
@@ -128,13 +132,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
 
     painter.moveTo({ x: 300, y: 300 });
     await picker.hear(colorPickMouseInType);
-    painter.moveTo({ x: 600, y: 500 });
+    painter.moveTo({ x: 600, y: 580 });
     await picker.hear(colorPickMouseOutType);
     await picker.show();
-    const opened = beside({ x: 600, y: 500 });
+    const opened = beside({ x: 600, y: 580 });
     await seePickers(opened);
 
-    const pinButton = { x: opened.x + SIZE.width - 30, y: opened.y + 20 };
+    const pinButton = { x: opened.x + SIZE.width - 36, y: opened.y + 36 };
     painter.moveTo(pinButton);
     await picker.hear(colorPickMouseInType);
     painter.click(pinButton);
@@ -144,7 +148,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       ...remembered(opened),
     });
 
-    const title = { x: opened.x + 60, y: opened.y + 20 };
+    const title = { x: opened.x + 100, y: opened.y + 36 };
     painter.moveTo(title);
     painter.press();
     for (const step of [40, 80, 120]) painter.moveTo({ x: title.x - step, y: title.y + step });
@@ -161,7 +165,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await picker.show({ isResident: true, ...(dropNotice as ColorPickModeConfig) });
     await seePickers(dropped);
 
-    const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 2 };
+    const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 18 };
     painter.moveTo(bottomEdge);
     await picker.hear(colorPickMouseInType);
     painter.press();
@@ -205,8 +209,8 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(second.port).not.toBe(program.port);
     painter.moveTo({ x: 100, y: 780 });
     const picker = await openPicker('knob', 'temporary', second);
-    await picker.show({ panelSize: 0 });
-    await seePickers({ x: 200, y: 56, width: 440, height: 624 });
+    await picker.show({ tabs: [{ height: -1, components: ['hsv-slider'] }] });
+    await seePickers({ x: 200, y: 232, width: 560, height: 448 });
 
     second.process.kill('SIGKILL');
     pickers.length = 0;

@@ -77,6 +77,8 @@ function Page({ reduceMotion = false }: { reduceMotion?: boolean }) {
               editActionsEnabled={isEditing.value}
               interactionsDisabled={false}
               scrollElementRef={scroller}
+              onComponentModeChange={() => {}}
+              onComponentWheelStyleChange={() => {}}
               onLayoutOperation={carryOut}
               onDragSessionChange={(session, isCommitted) =>
                 reports.push(session?.phase ?? (isCommitted ? 'committed' : 'dropped'))
