@@ -3,26 +3,31 @@ import type { ColorPickerComponentType } from '../../../../common/picker/compone
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import type { Specimen } from '../../../workbench/specimen';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
+import { seedDefaultSwatchCardsIfEmpty, swatchCards } from '../../state/cards/swatchCardStore';
 import { applyComponentLayoutOperation } from '../../state/layout/layoutOperation';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
 import { ComponentCanvas } from './ComponentCanvas';
 
+seedDefaultSwatchCardsIfEmpty();
 const interactionPort = createColorPickerMorvaneTargetRouter();
 
 function canvas(layoutMode: 'work' | 'edit', types: ColorPickerComponentType[]): Specimen {
   return look => {
     const scroller = useRef<HTMLDivElement>(null);
     const [components, setComponents] = useState<readonly ColorPickerComponentInstance[]>(() =>
-      types.map((componentType, order) => ({ instanceId: componentType, componentType, order })),
+      types.map((componentType, order) => ({
+        ...{ instanceId: componentType, componentType, order },
+        config: { swatchCardId: swatchCards.peek()[0]?.id },
+      })),
     );
     const [dragSession, setDragSession] = useState<ColorPickerComponentDragSession | null>(null);
     const editing = layoutMode === 'edit';
     return (
       <NumberKeyboardProvider>
         <PickerTooltipProvider>
-          <div ref={scroller} className="h-[500px] overflow-y-auto pt-4 pb-2">
+          <div ref={scroller} className="h-[560px] overflow-y-auto pt-4 pb-2">
             <ComponentCanvas
               {...{ ...look, layoutMode, components, interactionPort }}
               tabId={`${look.theme} ${look.size}`}
@@ -63,9 +68,9 @@ function canvas(layoutMode: 'work' | 'edit', types: ColorPickerComponentType[]):
 const types: ColorPickerComponentType[] = [
   'color-wheel',
   'history',
-  'rgb-slider',
+  'hsv-slider',
+  'swatch-card',
   'color-slot',
-  'cmyk-slider',
 ];
 export const CanvasInWork = canvas('work', types);
 export const CanvasInEdit = canvas('edit', types);
