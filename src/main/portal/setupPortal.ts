@@ -8,7 +8,7 @@ import {
 } from './portalPlacement';
 import { hideOptionsSchema, positionSchema, showOptionsSchema } from './portalRequests';
 import { findPortalOfPage } from './portalWindows';
-import { showPortal } from './showPortal';
+import { setNativeParent, showPortal } from './showPortal';
 
 /** Pages ask for their portal windows by key; where there is no such window, the answer is false. */
 export function setupPortal(): void {
@@ -40,7 +40,7 @@ export function setupPortal(): void {
   });
   handleRequest('PortalWindowSetParentWindow', (page, key, parent) => {
     const portal = findPortalOfPage(page, key);
-    portal?.window.setParent(parent === 'parent' ? portal.opener : undefined);
+    if (portal) setNativeParent(portal, parent === 'parent');
     return portal !== undefined;
   });
   handleRequest('PortalWindowSetSize', (page, key, size) => {

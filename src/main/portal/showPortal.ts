@@ -16,13 +16,20 @@ import {
 import type { CheckedShowOptions } from './portalRequests';
 import type { PortalWindow } from './portalWindows';
 
+/**
+ * On X11 it is always there: window managers raise what is pressed, and keep only children above it.
+ */
+export function setNativeParent({ window, opener }: PortalWindow, hasParent: boolean): void {
+  window.setParent(hasParent || desktop.os === 'linux' ? opener : undefined);
+}
+
 export function showPortal(portal: PortalWindow, options: CheckedShowOptions): void {
   const { key, window, opener } = portal;
   const { position, parentWindow, alwaysOnTop } = options;
   const size = applyPortalWindowFixedSize(window, options.width, options.height);
   if (parentWindow !== undefined) {
     const isDetached = desktop.os === 'win32' && options.detachParentOnWindows;
-    window.setParent(parentWindow === 'parent' && !isDetached ? opener : undefined);
+    setNativeParent(portal, parentWindow === 'parent' && !isDetached);
   }
   const place = position && computePortalWindowPosition(window, opener, position, { size });
   if (place) applyPortalWindowBounds(window, { ...place, ...size });
