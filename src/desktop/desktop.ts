@@ -136,12 +136,14 @@ export interface WindowEvents {
 /** Levels from lowest to highest. */
 export type WindowLevel = 'normal' | 'floating' | 'modal-panel' | 'pop-up-menu' | 'screen-saver';
 
-/** Using a window that is destroyed throws, but for `id` and `isDestroyed`. */
+/** Using a window that is destroyed throws, but for `id`, `isDestroyed` and `isClosing`. */
 export interface DesktopWindow {
   /** Positive, never used again while the process lives. */
   readonly id: number;
   readonly page: DesktopPage;
   isDestroyed(): boolean;
+  /** `close` was called: the window will be gone in a moment. */
+  isClosing(): boolean;
   isVisible(): boolean;
   isFocused(): boolean;
   isMinimized(): boolean;

@@ -90,6 +90,7 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   isDestroyed = () => this.#life === 'destroyed';
+  isClosing = () => this.#life === 'closing';
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#isFocused;
   isMinimized = () => this.#live.shape === 'minimized';

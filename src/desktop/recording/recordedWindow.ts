@@ -110,6 +110,7 @@ export class RecordedWindow implements DesktopWindow {
   }
 
   isDestroyed = () => this.#destroyed;
+  isClosing = () => this.#closing;
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#context.focus.window === this;
   isMinimized = () => this.#live.shape === 'minimized';

@@ -3,7 +3,7 @@ import {
   WebSocketNotificationMethod,
 } from '../../common/protocol/deviceServiceTexts';
 import { colorPickUpdateColorDataSchema } from '../../common/protocol/pickerMessages';
-import { forwardManagedColorPickUpdate } from '../picker/page/configHandOver';
+import { forwardManagedColorPickUpdate } from '../picker/page/colorUpdates';
 import { subscribeWebSocketServerNotification } from './deviceMessages';
 
 /** Hands the colours of the host application to the picker window that they are meant for. */

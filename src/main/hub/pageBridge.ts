@@ -1,7 +1,7 @@
+import { envRendererWebSocketMode } from '../../common/buildFlags';
 import { RendererWebSocketMode } from '../../common/protocol/rendererWebSocketMode';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from '../shell/bridge';
-import { envRendererWebSocketMode } from '../shell/buildFlags';
 import { logger } from '../shell/logger';
 import { subscribeWebSocketServerMessage } from './deviceMessages';
 import { setupDirectProxyServer } from './directProxy';

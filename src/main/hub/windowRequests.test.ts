@@ -12,7 +12,7 @@ import {
   hideManagedColorPickWindow,
   showManagedColorPickWindow,
 } from '../picker/life/lifecycle';
-import { forwardManagedColorPickUpdate } from '../picker/page/configHandOver';
+import { forwardManagedColorPickUpdate } from '../picker/page/colorUpdates';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 import { setupWebSocketColorPickUpdateSync } from './colorSync';
 import { allHandled, type HubFixture, startHub } from './hubFixture';
@@ -25,7 +25,7 @@ vi.mock('../picker/life/lifecycle', () => ({
   hideManagedColorPickWindow: vi.fn(() => ({ hidden: true })),
   destroyManagedColorPickWindow: vi.fn(() => ({ destroyed: true })),
 }));
-vi.mock('../picker/page/configHandOver', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
+vi.mock('../picker/page/colorUpdates', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
 vi.mock('../shell/signalStore', async importOriginal => ({
   ...(await importOriginal<object>()),
   loadFileSignal: vi.fn(),

@@ -25,10 +25,6 @@ export function isColorPickIgnoringMouseEvents(windowId: number): boolean {
   return ignoreMouseEventsByWindowId.get(windowId)?.ignore ?? true;
 }
 
-export function clearColorPickIgnoreMouseEvents(windowId: number): void {
-  ignoreMouseEventsByWindowId.delete(windowId);
-}
-
 /** Windows that take clicks keep doing so for that long; 0 ends it. */
 export function suppressColorPickIgnoreLock(ms: number): void {
   suppressLockUntil = ms <= 0 ? 0 : desktop.clock.now() + ms;
@@ -53,6 +49,7 @@ export function applyColorPickIgnoreMouseEvents(
   if (!ignore && isColorPickMacOutsidePressDeferUnlock()) return false;
   if (!changed) return false;
 
+  if (!current) window.on('closed', () => ignoreMouseEventsByWindowId.delete(window.id));
   ignoreMouseEventsByWindowId.set(window.id, wanted);
   notifyColorPickMorvaneMousePassDesiredIgnore(window, ignore);
   if (!ignore && isColorPickMorvaneMousePassForced()) logSkippedUnlock(window.id);

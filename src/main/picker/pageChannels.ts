@@ -34,7 +34,8 @@ import { updateConfig } from './life/configUpdate';
 import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { windowTrackers } from './moves/windowTracker';
-import { flushPendingColorUpdate, resolveConfigApplied } from './page/configHandOver';
+import { flushPendingColorUpdate } from './page/colorUpdates';
+import { resolveConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -144,8 +145,8 @@ function handleConfiguration(): void {
   );
   handleOneWay(
     'ColorPickConfigApplied',
-    onPicker(({ windowId }, revision) => {
-      if (typeof revision === 'number') resolveConfigApplied(windowId, revision);
+    onPicker((entry, revision) => {
+      if (typeof revision === 'number') resolveConfigApplied(entry, revision);
     }),
   );
   handleOneWay(

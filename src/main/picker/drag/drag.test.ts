@@ -91,7 +91,7 @@ describe('a resident window', () => {
     const planned = await page.request('ColorPickWindowSetLayoutMetrics', metrics);
     await page.request('ColorPickWindowApplyLayoutBounds', planned);
     await system.clock.advance(1000);
-    expect(window.getBounds()).toEqual({ x: 1692, y: 400, width: 220, height: 400 });
+    expect(window.getBounds()).toEqual({ x: 1700, y: 400, width: 220, height: 400 });
     expect(device.noticesOf('color-pick/resident-move')).toHaveLength(1);
   });
 
@@ -109,6 +109,34 @@ describe('a resident window', () => {
     expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
       locations: { 1: { relativeLoc: { x: 1700, y: 400 } } },
     });
+  });
+
+  it('dropped in the very corner of the screen is found there again', async () => {
+    const drag = picker.window.grab();
+    for (const step of [5, 0]) {
+      drag.moveTo({ x: step, y: step });
+      await system.clock.advance(20);
+    }
+    drag.drop();
+    await system.clock.advance(1000);
+    const { locations } = picker.entry.config;
+    hideManagedColorPickWindow(device.deviceId, picker.windowId);
+    await picker.show({ config: { residentModeConfig: { locations } } });
+    const { x, y } = picker.window.getBounds();
+    expect([x <= 1, y]).toEqual([true, 0]);
+  });
+
+  it('dropped at an edge stays there when its height changes', async () => {
+    for (const x of [0, 1700]) {
+      const drag = picker.window.grab();
+      drag.moveTo({ x, y: 400 });
+      await system.clock.advance(20);
+      drag.drop();
+      await system.clock.advance(1000);
+      const metrics = { contentWidth: 220, contentHeight: 400, layoutMode: 'work' };
+      const planned = await picker.page.request('ColorPickWindowSetLayoutMetrics', metrics);
+      expect(planned).toEqual({ x, y: 400, width: 220, height: 400 });
+    }
   });
 
   it('is not taken for dragged when the system moves it', async () => {

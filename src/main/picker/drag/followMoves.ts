@@ -54,10 +54,10 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     },
   };
   const moves: WindowMoves = {
-    dragBegun() {
+    dragBegun(entry) {
       moves.cancelDragHitTestingRefresh();
       clearMacWindowSnapSync(window);
-      invalidatePendingResidentMoveNotification(id);
+      invalidatePendingResidentMoveNotification(entry);
       moves.markMoving();
     },
     cancelMoving() {

@@ -57,7 +57,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
   const pin = (place: Rectangle) => {
     captureWorkAnchors(entry, place);
     pinAt(entry, roundPoint(place));
-    scheduleDebouncedResidentMoveNotification(windowId, place.x, place.y);
+    scheduleDebouncedResidentMoveNotification(entry, place);
   };
   const finishAt = (settled: Rectangle) => {
     pin(settled);

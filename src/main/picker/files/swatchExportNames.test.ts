@@ -18,7 +18,9 @@ test.each([
   ['con1', 'con1'],
   ['com0', 'com0'],
   ['a'.repeat(200), 'a'.repeat(180)],
-  ['🎨'.repeat(200), '🎨'.repeat(180)],
+  ['é'.repeat(200), 'é'.repeat(115)],
+  ['色'.repeat(200), '色'.repeat(76)],
+  ['🎨'.repeat(200), '🎨'.repeat(57)],
 ])('a card titled %j is saved as %j', (title, stem) => {
   expect(sanitizeSwatchExportStem(title, 3)).toBe(stem);
 });

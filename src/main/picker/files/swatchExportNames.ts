@@ -50,6 +50,8 @@ export function resolveSingleSwatchExportTarget(chosenPath: string): {
 const RESERVED_CHARACTERS = '<>:"/\\|?*';
 const WINDOWS_RESERVED_STEM = /^(con|prn|aux|nul|com[1-9]|lpt[1-9])(\.|$)/i;
 const MAX_STEM_LENGTH = 180;
+/** File systems take names of 255 bytes; some of them go to a number and the ending. */
+const MAX_STEM_BYTES = 230;
 
 /** A card's title as a file name that every system takes; `ordinal` names a card without title. */
 export function sanitizeSwatchExportStem(title: string, ordinal: number): string {
@@ -61,7 +63,14 @@ export function sanitizeSwatchExportStem(title: string, ordinal: number): string
     .trim()
     .replace(/[. ]+$/, '');
   const safeStem = WINDOWS_RESERVED_STEM.test(stem) ? `_${stem}` : stem;
-  return [...(safeStem || `未命名色板 ${ordinal}`)].slice(0, MAX_STEM_LENGTH).join('');
+  return shorten(safeStem || `未命名色板 ${ordinal}`);
+}
+
+/** Cuts between characters, never through one. */
+function shorten(stem: string): string {
+  const characters = [...stem].slice(0, MAX_STEM_LENGTH);
+  while (Buffer.byteLength(characters.join('')) > MAX_STEM_BYTES) characters.pop();
+  return characters.join('');
 }
 
 /** The name that the save dialog proposes: the page sends a card's title with an ending. */

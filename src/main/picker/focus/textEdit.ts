@@ -131,19 +131,13 @@ export function shouldSkipHideForTextEdit(windowId: number): boolean {
 
 /** The page that may have been editing is gone or starts anew: nobody else would take the focus back. */
 export function endTextEdit(window: DesktopWindow): void {
-  if (textEditKeepVisibleWindowIds.has(window.id)) {
+  const wasEditing = textEditKeepVisibleWindowIds.has(window.id);
+  if (window.isDestroyed()) {
+    if (wasEditing) endColorPickOverlayTextFocus();
+  } else if (wasEditing) {
     releaseWindowsTextEdit(window);
-    finishTextEdit(window.id);
   } else {
     window.setFocusable(false);
   }
-}
-
-/** Ends the text edits of all pickers. */
-export function clearTextEditState(): void {
-  for (const windowId of [...finishTimerByWindowId.keys()]) cancelTextEditFinish(windowId);
-  cancelTextEditRestore();
-  textEditKeepVisibleWindowIds.clear();
-  endColorPickOverlayTextFocus();
-  finishColorPickOverlayTextFocus();
+  if (wasEditing) finishTextEdit(window.id);
 }

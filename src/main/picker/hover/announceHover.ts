@@ -26,17 +26,10 @@ import { isPointerForPicker } from './isPointerInPicker';
 /** A pointer that crosses a gap between two parts of the page has not left it. */
 const pointerHoverLeaveDebounceMs = 200;
 
-const pointerHoverLeaveTimerByWindowId = new Map<number, Timer>();
-
-export function cancelPointerHoverLeave(windowId: number): void {
-  desktop.clock.clearTimeout(pointerHoverLeaveTimerByWindowId.get(windowId));
-  pointerHoverLeaveTimerByWindowId.delete(windowId);
-}
-
 type WindowHover = Pick<
   WindowTracker,
-  'setPointerHoverReported' | 'refreshHover' | 'resetHoverSnapshot' | 'forceMouseOut'
->;
+  'setPointerHoverReported' | 'refreshHover' | 'announceLeave' | 'forceMouseOut'
+> & { /** The next refresh announces the hover anew. */ resetHoverSnapshot(): void };
 
 /**
  * Tells the device service and the page when the pointer enters or leaves the picker. The device routes
@@ -47,6 +40,7 @@ export function announceHover(window: DesktopWindow): WindowHover {
   const { id, page } = window;
   /** What the device service was told last. */
   let announced = false;
+  let leaveTimer: Timer;
 
   const announce = (hovered: boolean) => {
     // A window that is gone still has its entry when it says goodbye.
@@ -77,7 +71,6 @@ export function announceHover(window: DesktopWindow): WindowHover {
   const refreshHover = () => announce(isPointerForPicker(window));
 
   const reportPointerLeft = () => {
-    pointerHoverLeaveTimerByWindowId.delete(id);
     if (!isColorPickPointerHoverReported(id)) return;
     clearColorPickPointerHoverReported(id);
     syncColorPickNumericEditHook();
@@ -89,15 +82,15 @@ export function announceHover(window: DesktopWindow): WindowHover {
 
   return {
     refreshHover,
+    announceLeave: () => announce(false),
     resetHoverSnapshot() {
       announced = false;
     },
     setPointerHoverReported(hovered) {
       if (hovered && !isShown(window)) return;
-      cancelPointerHoverLeave(id);
+      desktop.clock.clearTimeout(leaveTimer);
       if (!hovered) {
-        const timer = desktop.clock.setTimeout(reportPointerLeft, pointerHoverLeaveDebounceMs);
-        pointerHoverLeaveTimerByWindowId.set(id, timer);
+        leaveTimer = desktop.clock.setTimeout(reportPointerLeft, pointerHoverLeaveDebounceMs);
         return;
       }
       const wasReported = isColorPickPointerHoverReported(id);
@@ -107,7 +100,7 @@ export function announceHover(window: DesktopWindow): WindowHover {
       refreshHover();
     },
     forceMouseOut() {
-      cancelPointerHoverLeave(id);
+      desktop.clock.clearTimeout(leaveTimer);
       clearColorPickPointerHoverReported(id);
       clearColorPickNumericEditState(id);
       clearColorPickPointerPressed(id);

@@ -102,6 +102,8 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     stopListening();
     windowTrackers.delete(window);
     onHidden();
+    endTextEdit(window);
+    clearColorPickSolidClientRects(id);
   });
 
   page.on('loaded', () => {

@@ -147,13 +147,12 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
   const { window, deferredLayoutBounds, deferredLayoutMoveAt, lastWindowMoveAt } = entry;
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
-  if (!deferredLayoutBounds) return;
+  if (!deferredLayoutBounds || window.isDestroyed()) return;
   if (entry.nativeWindowDragActive && lastWindowMoveAt !== deferredLayoutMoveAt) {
     scheduleDeferredLayoutFlush(entry);
     return;
   }
   dropDeferredLayout(entry);
-  if (window.isDestroyed()) return;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
   applyWindowLayoutTransition(

@@ -15,6 +15,8 @@ export interface LayoutInput {
   currentBounds: Rectangle;
   workArea: Rectangle;
   metrics: ColorPickLayoutMetrics;
+  /** The user has put the window there: it keeps its distance to the edges, however small. */
+  isPinned?: boolean;
   /** The edge, or the centre, that stays put when the height changes. Default "top". */
   shrinkAnchor?: ColorPickVerticalAnchor;
   /** Where that centre or edge was remembered; by default it is read from the current bounds. */
@@ -43,7 +45,7 @@ export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
     height = Math.min(height, Math.max(visibleContent.height, Math.round(bottom - workArea.y)));
   }
 
-  const x = clampWindowX(workArea, width, currentBounds.x);
+  const x = clampWindowX(layout, width, currentBounds);
   if (!isWork) {
     const shrunkBy = shrinkAnchor === 'bottom' ? Math.max(0, currentBounds.height - height) : 0;
     return { x, y: clampWindowY(workArea, height, currentBounds.y + shrunkBy), width, height };
@@ -101,7 +103,7 @@ export function resolveLayoutTransition(
     return { bounds, editExpansion: { workX, workY, expandedX: bounds.x, expandedY: bounds.y } };
   }
   if (!work) return { bounds };
-  const x = clampWindowX(workArea, bounds.width, work.x);
+  const x = clampWindowX(layout, bounds.width, { x: work.x, width: bounds.width });
   return { bounds: { ...bounds, x, y: clampWindowY(workArea, bounds.height, work.y) } };
 }
 
@@ -136,10 +138,19 @@ function roundHalfAwayFromZero(value: number): number {
 }
 
 /** The lower bound wins when the window does not fit. */
-function clampWindowX(workArea: Rectangle, width: number, x: number): number {
-  const left = workArea.x + SCREEN_EDGE_GAP;
-  const right = workArea.x + workArea.width - SCREEN_EDGE_GAP - width;
-  return Math.max(left, Math.min(x, right));
+function clampWindowX(
+  { workArea, isPinned }: LayoutInput,
+  width: number,
+  current: Pick<Rectangle, 'x' | 'width'>,
+): number {
+  const areaRight = workArea.x + workArea.width;
+  let left = workArea.x + SCREEN_EDGE_GAP;
+  let right = areaRight - SCREEN_EDGE_GAP;
+  if (isPinned) {
+    left = Math.min(left, Math.max(workArea.x, current.x));
+    right = Math.max(right, Math.min(areaRight, current.x + current.width));
+  }
+  return Math.max(left, Math.min(current.x, right - width));
 }
 
 function clampWindowY(workArea: Rectangle, height: number, y: number): number {

@@ -116,6 +116,7 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
     currentBounds: origin,
     workArea,
     metrics,
+    isPinned: pinnedOrigin !== null,
     editExpansion: entry.editLayoutExpansion,
     shrinkAnchor,
     centerScreenY: shrinkAnchor === 'center' ? entry.workVerticalCenterAnchorY : undefined,

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createCompleteColorInfo } from '../../../common/color/createCompleteColorInfo';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
-import { forwardManagedColorPickUpdate } from '../page/configHandOver';
+import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';
 import { colorPickWindows } from '../window/registry';
 import {
@@ -154,6 +154,44 @@ describe('a window', () => {
     expect(createManagedColorPickWindow('knob', again)).toEqual({ ...first, created: false });
     expect(createManagedColorPickWindow('dial', again).created).toBe(true);
     expect(createManagedColorPickWindow('knob', { application: 'UDM' }).created).toBe(true);
+  });
+
+  it('that is closing counts as gone already', async () => {
+    const wanted = { application: 'UDM', windowMode: 'resident' } as const;
+    const first = createManagedColorPickWindow('knob', wanted);
+    destroyManagedColorPickWindow('knob', first.windowId);
+    const second = createManagedColorPickWindow('knob', wanted);
+    expect(second.created).toBe(true);
+
+    // A page can close its window as well.
+    system.windows.byId(second.windowId)?.close();
+    const { windowId } = second;
+    await expect(showManagedColorPickWindow('knob', windowId, {})).rejects.toThrow('not found');
+    expect(createManagedColorPickWindow('knob', wanted).created).toBe(true);
+  });
+
+  it('that another controller takes over tells the first one that the pointer has left', async () => {
+    await picker.show();
+    const { page, window } = picker;
+    page.sendOneWay('ColorPickWindowReportSolidClientRects', [
+      { x: 0, y: 0, width: 220, height: 312 },
+    ]);
+    page.sendOneWay('ColorPickWindowSetIgnoreMouseEvents', false);
+    await page.request('ColorPickWindowUpdateConfig', { isResident: true });
+    const { x, y } = window.getBounds();
+    system.displays.setCursor({ x: x + 5, y: y + 5 });
+    await system.clock.advance(250);
+
+    const other = connectDevice('dial');
+    const shown = showManagedColorPickWindow('dial', window.id, {});
+    page.sendOneWay('ColorPickConfigApplied', 99);
+    await shown;
+    expect(device.notices.map(notice => notice.type)).toEqual([
+      'color-pick/mouse-in',
+      'color-pick/mouse-out',
+    ]);
+    expect(other.notices.map(notice => notice.type)).toEqual(['color-pick/mouse-in']);
+    other.disconnect();
   });
 
   it('tells its page and its device before it goes, whoever closes it', async () => {

@@ -13,22 +13,12 @@ import {
   colorPickApplicationSchema,
 } from '../../../common/protocol/colorPickConfig';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { clearColorPickIgnoreMouseEvents } from '../../input/clickThrough';
 import { isColorPickBandedPenDragFor } from '../../input/penWindowDrag';
-import {
-  clearColorPickPointerHoverReported,
-  clearColorPickPointerPressed,
-} from '../../input/pointerReports';
-import { clearColorPickSolidClientRects } from '../../input/solidClientRects';
 import { hidePortalWindowsForParent } from '../../portal/endPortal';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import { clearMacWindowSnapSync } from '../drag/macSnap';
 import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/fileDialogs';
-import { clearColorPickNumericEditState } from '../focus/numericEdit';
-import { clearTextEditState, shouldSkipHideForTextEdit } from '../focus/textEdit';
-import { cancelPointerHoverLeave } from '../hover/announceHover';
-import { dropDeferredLayout } from '../layout/applyLayout';
+import { shouldSkipHideForTextEdit } from '../focus/textEdit';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
 import {
@@ -41,15 +31,12 @@ import {
 import { pullInsideDisplay } from '../places/displayChanges';
 import { returnFromHold } from '../places/hold';
 import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
-import {
-  flushResidentMoveNotification,
-  invalidatePendingResidentMoveNotification,
-} from '../places/placeNotices';
+import { flushResidentMoveNotification } from '../places/placeNotices';
 import { shouldKeepStoredMonitorLocation } from '../places/rememberedPlaces';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { endUserResizeOf } from '../resize/userResize';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { getColorPickWindowEntry, syncMovable } from '../window/lookups';
+import { getColorPickWindowEntry, isGone, syncMovable } from '../window/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { showWindowInactive } from '../window/showInactive';
 import { buildPickerWindow } from './buildWindow';
@@ -81,7 +68,7 @@ export function createManagedColorPickWindow(
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
   const window = buildPickerWindow(config);
   window.on('closing', () => announceHide(window));
-  window.on('closed', () => removeColorPickWindowEntry(window.id));
+  window.on('closed', () => colorPickWindows.delete(window.id));
   const entry: ColorPickWindowEntry = {
     windowId: window.id,
     deviceId,
@@ -89,6 +76,7 @@ export function createManagedColorPickWindow(
     pageId: window.page.id,
     config,
     configRevision: 0,
+    configWaits: new Map(),
     windowMode,
     application,
     tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
@@ -115,7 +103,7 @@ export function findReusableWindow(
       entry.deviceId === deviceId &&
       entry.application === application &&
       entry.windowMode === windowMode &&
-      !entry.window.isDestroyed(),
+      !isGone(entry.window),
   );
 }
 
@@ -152,7 +140,7 @@ export async function showManagedColorPickWindow(
   placeBeforeShow(entry, position);
 
   // An earlier show that still waits goes on at once.
-  resolveAllPendingConfigApplied(windowId);
+  resolveAllPendingConfigApplied(entry);
   const revision = nextConfigRevision(entry);
   const applied = waitForConfigApplied(entry, revision);
   sendConfigPayload(window, {
@@ -166,7 +154,7 @@ export async function showManagedColorPickWindow(
   });
   await applied;
 
-  if (window.isDestroyed()) return { shown: true };
+  if (isGone(window)) return { shown: true };
   if (entry.showToken !== showToken) {
     logger.info(
       `[color-pick] window show skipped: deviceId=${deviceId}, windowId=${windowId}, ` +
@@ -201,8 +189,9 @@ export function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boo
   logger.info(
     `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
   );
+  // Its controller is no longer the picker's.
+  windowTrackers.get(entry.window)?.announceLeave();
   entry.deviceId = deviceId;
-  windowTrackers.get(entry.window)?.resetHoverSnapshot();
   return true;
 }
 
@@ -249,7 +238,7 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   return { hidden: true };
 }
 
-/** The entry goes when the window reports that it has closed. */
+/** From now on the window counts as gone; its entry stays until it reports that it has closed. */
 export function destroyManagedColorPickWindow(
   deviceId: string,
   windowId: number,
@@ -276,25 +265,4 @@ export function announceHide(window: DesktopWindow): void {
   windowTrackers.get(window)?.forceMouseOut();
   sendToPage(window.page, 'ColorPickWindowWillHide');
   hidePortalWindowsForParent(window);
-}
-
-/** Releases all that is kept for a window; also for an id that has no entry any more. */
-export function removeColorPickWindowEntry(windowId: number): void {
-  const entry = colorPickWindows.get(windowId);
-  if (entry) {
-    endUserResizeOf(entry);
-    entry.cancelLayoutAnimation?.();
-    dropDeferredLayout(entry);
-    clearMacWindowSnapSync(entry.window);
-  }
-  cancelPointerHoverLeave(windowId);
-  clearColorPickPointerHoverReported(windowId);
-  clearColorPickPointerPressed(windowId);
-  clearColorPickIgnoreMouseEvents(windowId);
-  clearColorPickSolidClientRects(windowId);
-  clearColorPickNumericEditState(windowId);
-  clearTextEditState();
-  invalidatePendingResidentMoveNotification(windowId);
-  colorPickWindows.delete(windowId);
-  resolveAllPendingConfigApplied(windowId);
 }

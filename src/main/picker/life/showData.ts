@@ -82,7 +82,7 @@ function resolvePinnedPlace(
   const live = roundPoint(entry.window.getBounds());
   const localPinned = getResidentPosition(entry.config);
   // The place that the show asks for is older than that.
-  if (isResidentMovePending(entry.windowId)) return localPinned;
+  if (isResidentMovePending(entry)) return localPinned;
   const adopted = resolveReportedPinnedPosition({
     live,
     localPinned,

@@ -23,7 +23,7 @@ export function beginDrag(entry: ColorPickWindowEntry): void {
   entry.windowMovingSuppressUntil = undefined;
   entry.nativeWindowDragActive = true;
   entry.lastWindowMoveAt = desktop.clock.now();
-  windowTrackers.get(entry.window)?.dragBegun();
+  windowTrackers.get(entry.window)?.dragBegun(entry);
 }
 
 /** Something else has taken the window out of the user's hand; it does not settle where it is. */

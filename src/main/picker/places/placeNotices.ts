@@ -9,7 +9,6 @@ import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
 import { nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
-import { getColorPickWindowEntry } from '../window/lookups';
 import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
@@ -21,48 +20,46 @@ import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 const residentMoveDebounceMs = 200;
 
 /** The last position that was scheduled or sent for a window, with its timer while it waits. */
-const lastResidentMoveByWindowId = new Map<number, { position: Point; timer?: Timer }>();
+const lastResidentMoves = new WeakMap<ColorPickWindowEntry, { position: Point; timer?: Timer }>();
 
 /** The same position again does not restart the wait. */
 export function scheduleDebouncedResidentMoveNotification(
-  windowId: number,
-  x: number,
-  y: number,
+  entry: ColorPickWindowEntry,
+  place: Point,
 ): void {
-  const position = roundPoint({ x, y });
-  const last = lastResidentMoveByWindowId.get(windowId);
+  const position = roundPoint(place);
+  const last = lastResidentMoves.get(entry);
   if (isSamePoint(last?.position, position)) return;
   desktop.clock.clearTimeout(last?.timer);
   const timer = desktop.clock.setTimeout(() => {
-    lastResidentMoveByWindowId.set(windowId, { position });
-    const entry = getColorPickWindowEntry(windowId);
-    if (entry && !entry.residentHold) sendColorPickResidentMoveNotification(entry);
+    lastResidentMoves.set(entry, { position });
+    if (!entry.residentHold) sendColorPickResidentMoveNotification(entry);
   }, residentMoveDebounceMs);
-  lastResidentMoveByWindowId.set(windowId, { position, timer });
+  lastResidentMoves.set(entry, { position, timer });
 }
 
 /** The device service has not heard yet where the window is pinned now. */
-export function isResidentMovePending(windowId: number): boolean {
-  return lastResidentMoveByWindowId.get(windowId)?.timer !== undefined;
+export function isResidentMovePending(entry: ColorPickWindowEntry): boolean {
+  return lastResidentMoves.get(entry)?.timer !== undefined;
 }
 
-/** Drops a notice that still waits; also called when the window goes. */
-export function invalidatePendingResidentMoveNotification(windowId: number): void {
-  desktop.clock.clearTimeout(lastResidentMoveByWindowId.get(windowId)?.timer);
-  lastResidentMoveByWindowId.delete(windowId);
+/** Drops a notice that still waits. */
+export function invalidatePendingResidentMoveNotification(entry: ColorPickWindowEntry): void {
+  desktop.clock.clearTimeout(lastResidentMoves.get(entry)?.timer);
+  lastResidentMoves.delete(entry);
 }
 
 /** Pins a resident window where it stands, or at `position`, and tells the device service now. */
 export function flushResidentMoveNotification(entry: ColorPickWindowEntry, position?: Point): void {
-  const { window, windowId } = entry;
+  const { window } = entry;
   if (window.isDestroyed() || !entry.config.isResident) return;
   entry.cancelLayoutAnimation?.();
   const bounds = window.getBounds();
   const place = roundPoint(position ?? bounds);
   pinAt(entry, place);
   captureWorkAnchors(entry, { ...bounds, y: place.y });
-  invalidatePendingResidentMoveNotification(windowId);
-  lastResidentMoveByWindowId.set(windowId, { position: place });
+  invalidatePendingResidentMoveNotification(entry);
+  lastResidentMoves.set(entry, { position: place });
   sendColorPickResidentMoveNotification(entry);
 }
 
@@ -104,7 +101,7 @@ export function notifyResidentPositionChange(entry: ColorPickWindowEntry, positi
     tabPlacement,
     revision: nextConfigRevision(entry),
   });
-  scheduleDebouncedResidentMoveNotification(windowId, position.x, position.y);
+  scheduleDebouncedResidentMoveNotification(entry, position);
 }
 
 /** Pins the window where the user dropped it; the device service will hear of it. */
@@ -112,5 +109,5 @@ export function commitDroppedPosition(entry: ColorPickWindowEntry, position: Poi
   if (isSamePoint(position, getResidentPosition(entry.config))) return;
   pinAt(entry, position);
   captureWorkAnchors(entry, { ...entry.window.getBounds(), ...position });
-  scheduleDebouncedResidentMoveNotification(entry.windowId, position.x, position.y);
+  scheduleDebouncedResidentMoveNotification(entry, position);
 }

@@ -100,6 +100,23 @@ describe('a resize by the user', () => {
     expect(ends()).toEqual([sent]);
   });
 
+  it.each([
+    { edge: 'top', y: 0, pointerScreenY: 0 },
+    { edge: 'bottom', y: 740, pointerScreenY: 1040 },
+  ] as const)(
+    'by a click on the $edge edge, at that end of the screen, changes nothing',
+    async click => {
+      const { edge, y, pointerScreenY } = click;
+      picker.page.sendOneWay('ColorPickWindowSetPosition', { x: START.x, y });
+      await system.clock.advance(300);
+      begin({ edge, pointerScreenY });
+      system.input.movePointer({ x: 600, y: pointerScreenY });
+      system.input.release();
+      await letCollapse();
+      expect(picker.window.getBounds()).toEqual({ ...START, y });
+    },
+  );
+
   it('at the top edge asks the page before it stretches and before it collapses', async () => {
     expect(begin({ edge: 'top', pointerScreenY: 300 })?.carrierExpandPending).toBe(true);
     expect(picker.page.sendSync('ColorPickWindowUserResizeExpandCarrier')).toMatchObject({

@@ -220,10 +220,13 @@ function createResize(
     minHeight,
     naturalHeight: Math.max(minHeight, naturalHeight),
     startBounds,
-    workAreaMaxHeight:
+    // A panel that stands closer to the edge than the gap need not shrink for it.
+    workAreaMaxHeight: Math.max(
+      startBounds.height,
       edge === 'top'
         ? startBounds.y + startBounds.height - (workArea.y + SCREEN_EDGE_GAP)
         : workArea.y + workArea.height - SCREEN_EDGE_GAP - startBounds.y,
+    ),
     startPointerY,
     lastDeltaY: 0,
     lastWindowY: startBounds.y,

@@ -20,10 +20,15 @@ export function getRuntimeSize({ runtimeLayoutSize, config }: ColorPickWindowEnt
   return { width, height };
 }
 
+/** Also while the window is still closing: nobody may count on it any more. */
+export function isGone(window: DesktopWindow): boolean {
+  return window.isDestroyed() || window.isClosing();
+}
+
 /** Nothing for a window that is gone, although its entry stays until it reports that it has closed. */
 export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry | undefined {
   const entry = colorPickWindows.get(windowId);
-  return entry?.window.isDestroyed() ? undefined : entry;
+  return entry && !isGone(entry.window) ? entry : undefined;
 }
 
 /** Pinned windows and those that are being edited are the user's to move. */
@@ -53,9 +58,7 @@ export function resolveWindowForPage(page: DesktopPage): DesktopWindow | undefin
 function findEntry(
   matches: (entry: ColorPickWindowEntry) => boolean,
 ): ColorPickWindowEntry | undefined {
-  return [...colorPickWindows.values()].find(
-    entry => !entry.window.isDestroyed() && matches(entry),
-  );
+  return [...colorPickWindows.values()].find(entry => !isGone(entry.window) && matches(entry));
 }
 
 export function getWindowBounds(windowId: number): Rectangle | undefined {

@@ -24,6 +24,8 @@ export interface ColorPickWindowEntry {
   config: ColorPickWindowConfig;
   /** The last revision sent to the page; 0 at creation. */
   configRevision: number;
+  /** Ends the waits for the page to apply a revision. */
+  readonly configWaits: Map<number, () => void>;
   /** Once set it never changes. */
   windowMode?: ColorPickWindowMode;
   readonly application?: ColorPickApplication;

@@ -18,14 +18,14 @@ export const OVERLAY_OPTIONS = {
 };
 
 /** macOS: windows that stand on the present Space since the foreground window last changed. */
-const macSpaceAlignedByWindowId = new Set<number>();
+let windowsOnPresentSpace = new WeakSet<DesktopWindow>();
 
 export function showWindowInactive(window: DesktopWindow, bounds?: Rectangle): void {
   if (desktop.os !== 'darwin') {
     window.showInactive();
     return;
   }
-  if (macSpaceAlignedByWindowId.has(window.id)) {
+  if (windowsOnPresentSpace.has(window)) {
     showOnEveryMacSpace(window);
     window.showInactive();
     if (bounds) window.setBounds(bounds);
@@ -84,7 +84,7 @@ export function moveWindowToCurrentSpace(
     window.setBounds(bounds);
     showOnEveryMacSpace(window);
     window.showInactive();
-    macSpaceAlignedByWindowId.add(window.id);
+    windowsOnPresentSpace.add(window);
   } finally {
     if (!anchor.isDestroyed()) anchor.close();
   }
@@ -93,5 +93,7 @@ export function moveWindowToCurrentSpace(
 /** macOS: another window in front may mean another Space. */
 export function setupMacSpaceDirtyTracking(): void {
   if (desktop.os !== 'darwin') return;
-  desktop.input.onForegroundChange(() => macSpaceAlignedByWindowId.clear());
+  desktop.input.onForegroundChange(() => {
+    windowsOnPresentSpace = new WeakSet();
+  });
 }

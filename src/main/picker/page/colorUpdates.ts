@@ -1,0 +1,36 @@
+import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMessages';
+import { sendToPage } from '../../shell/bridge';
+import { getColorPickWindowEntry } from '../window/lookups';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+// The controller and the painting application change colours at any time. A page gets them once it
+// listens and has applied its configuration; until then the newest one waits.
+
+/** Colours from another device than the one that the window serves are dropped. */
+export function forwardManagedColorPickUpdate(
+  deviceId: string,
+  windowId: number,
+  update: ColorPickUpdateColorData,
+): void {
+  const entry = getColorPickWindowEntry(windowId);
+  if (entry?.deviceId !== deviceId) return;
+  if (!sendColorUpdate(entry, update)) entry.pendingColorUpdate = update;
+}
+
+/** False while the page does not listen yet or has a configuration to apply first. */
+function sendColorUpdate(
+  { window, configWaits, colorUpdateRendererReady }: ColorPickWindowEntry,
+  update: ColorPickUpdateColorData,
+): boolean {
+  if (!colorUpdateRendererReady || configWaits.size > 0) return false;
+  if (window.isDestroyed() || window.page.isDestroyed()) return false;
+  sendToPage(window.page, 'ColorPickColorUpdated', update);
+  return true;
+}
+
+export function flushPendingColorUpdate(entry: ColorPickWindowEntry): void {
+  const { pendingColorUpdate } = entry;
+  if (pendingColorUpdate && sendColorUpdate(entry, pendingColorUpdate)) {
+    entry.pendingColorUpdate = undefined;
+  }
+}
