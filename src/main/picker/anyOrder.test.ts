@@ -14,6 +14,7 @@ const PAUSES = [0, 4, 16, 60, 150, 300];
 
 const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
 const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };
+const wide = { bounds: { x: 0, y: -1200, width: 1920, height: 1200 } };
 
 it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   'a picker window comes to rest after anything in any order on %s',
@@ -122,6 +123,115 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
       await end();
       for (const { id } of displays.all().slice(1)) displays.remove(id);
       await clock.advance(5000);
+    }
+  },
+  30_000,
+);
+
+// What keeps a pinned window away from its place may begin and end at any time. When all of it is over and
+// the displays are those of the beginning, the window stands where the user has put it.
+it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
+  'a pinned window returns to its place after anything in any order on %s',
+  async os => {
+    vi.resetModules();
+    const { startPickers } = await import('./testPickers');
+    const { hideManagedColorPickWindow } = await import('./life/lifecycle');
+    const { system, device, open, end } = startPickers({ os, displays: [laptop, tablet, wide] });
+    const { clock, displays, input } = system;
+    const others = [tablet, wide];
+
+    for (let seed = 1; seed <= SEQUENCES; seed++) {
+      const random = randomNumbers(seed);
+      const pick = <Item>(items: readonly Item[]) =>
+        items[Math.floor(random() * items.length)] as Item;
+      displays.setCursor({ x: 900, y: 700 });
+      const windowMode = pick(['temporary', 'resident'] as const);
+      const { page, window, show } = await open(windowMode);
+      await show();
+      await page.request('ColorPickWindowUpdateConfig', { isResident: true });
+
+      await clock.advance(300);
+
+      const { x, y } = pick(displays.all()).bounds;
+      const place = { x: x + 100 + Math.round(random() * 800), y: y + 100 };
+      const drag = window.grab();
+      drag.moveTo({ x: place.x, y: place.y + 10 });
+      await clock.advance(20);
+      drag.moveTo(place);
+      await clock.advance(20);
+      drag.drop();
+      await clock.advance(1000);
+
+      /** The device service sends what it has heard last. */
+      const showAgain = () => {
+        const locations = device.notices.at(-1)?.data.locations as never;
+        return show(
+          windowMode === 'resident' ? { config: { residentModeConfig: { locations } } } : undefined,
+        );
+      };
+      const hold = (isHeld: boolean) =>
+        page.request('ColorPickWindowSetResidentMode', { isResident: !isHeld });
+      /** Displays are remembered by their order, so the last one goes first. */
+      const plugIn = async () => {
+        const next = others[displays.all().length - 1];
+        if (next) displays.add(next);
+        await clock.advance(20);
+      };
+      const unplug = async () => {
+        const last = displays.all().slice(1).at(-1);
+        if (last) displays.remove(last.id);
+        await clock.advance(20);
+      };
+      let isResizing = false;
+      const actions = {
+        show: showAgain,
+        hide: () => hideManagedColorPickWindow(device.deviceId, window.id),
+        hold: () => hold(true),
+        release: () => hold(false),
+        moveCursor: () => displays.setCursor({ x: random() * 1900, y: random() * 1000 }),
+        pressEdge() {
+          if (isResizing || !window.isVisible()) return;
+          isResizing = true;
+          const { y: top } = window.getBounds();
+          displays.setCursor({ x: 0, y: top });
+          input.press();
+          page.sendSync('ColorPickWindowUserResizeBegin', {
+            edge: 'top',
+            pointerType: 'mouse',
+            pointerScreenY: top,
+            minHeight: 200,
+            naturalHeight: 400,
+            tabId: 'wheel',
+            outerVerticalInset: 20,
+          });
+        },
+        letGoOfEdge() {
+          if (isResizing) input.release();
+          isResizing = false;
+        },
+        plugIn,
+        unplug,
+      };
+
+      const steps: string[] = [];
+      for (let step = 0; step < STEPS; step++) {
+        const name = pick(Object.keys(actions) as (keyof typeof actions)[]);
+        const pause = pick([...PAUSES, 3000]);
+        steps.push(`${name} ${pause}`);
+        await actions[name]();
+        await clock.advance(pause);
+      }
+      actions.letGoOfEdge();
+      await clock.advance(1000);
+      while (displays.all().length <= others.length) await plugIn();
+      await clock.advance(5000);
+      await hold(false);
+      await showAgain();
+      await clock.advance(1000);
+      expect(window.getBounds(), `seed ${seed}, ${windowMode}: ${steps.join(', ')}`).toMatchObject(
+        place,
+      );
+      await end();
     }
   },
   30_000,

@@ -1,8 +1,7 @@
 import type { PenDragHost } from '../../input/penWindowDrag';
-import { getUserResizedWindow } from '../moves/activeResize';
 import { beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
+import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { setColorPickWindowPosition } from './moveWindow';
 
 /** How a pen moves a picker window. */
@@ -17,6 +16,7 @@ export function colorPickBandedPenDragHost(): PenDragHost {
     moveTo: (windowId, x, y, pointer) => {
       setColorPickWindowPosition(windowId, x, y, { dragging: true, pointer });
     },
-    isUserResizeActive: () => getUserResizedWindow() !== undefined,
+    isUserResizeActive: () =>
+      [...colorPickWindows.values()].some(({ isResizeCarrier }) => isResizeCarrier),
   };
 }

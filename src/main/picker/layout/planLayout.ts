@@ -7,7 +7,6 @@ import type {
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
-import { getUserResizedWindow } from '../moves/activeResize';
 import { clearPendingLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
@@ -53,7 +52,7 @@ export function requestLayout(
   { applyBounds = false }: { applyBounds?: boolean } = {},
 ): Rectangle | null {
   const { window, windowId } = entry;
-  if (getUserResizedWindow() === entry) return null;
+  if (entry.isResizeCarrier) return null;
   commitDraggedPinnedOrigin(entry);
   if (applyBounds && entry.nativeWindowDragActive) {
     logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
@@ -187,7 +186,7 @@ export function applyPlannedLayout(
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
 ): void {
   const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
-  if (getUserResizedWindow() === entry) return;
+  if (entry.isResizeCarrier) return;
   if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
   clearPendingLayout(entry);
   if (defer) {

@@ -1,7 +1,6 @@
 import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { getUserResizedWindow } from './activeResize';
 import { windowTrackers } from './windowTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
@@ -28,20 +27,9 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   }
 }
 
+/** The user neither drags nor resizes the window. */
 export function canMoveWindow(entry: ColorPickWindowEntry): boolean {
-  return shouldApplyProgrammaticWindowMove({
-    activeResizeWindowId: getUserResizedWindow()?.windowId,
-    nativeWindowDragActive: entry.nativeWindowDragActive,
-    targetWindowId: entry.windowId,
-  });
-}
-
-export function shouldApplyProgrammaticWindowMove(window: {
-  activeResizeWindowId?: number;
-  nativeWindowDragActive?: boolean;
-  targetWindowId: number;
-}): boolean {
-  return !window.nativeWindowDragActive && window.activeResizeWindowId !== window.targetWindowId;
+  return !entry.nativeWindowDragActive && !entry.isResizeCarrier;
 }
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {

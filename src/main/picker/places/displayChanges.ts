@@ -3,7 +3,6 @@ import { desktop } from '../../../desktop/current';
 import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
 import { sendToPage } from '../../shell/bridge';
 import { hasWorkAreaChanged } from '../layout/anchors';
-import { getUserResizedWindow } from '../moves/activeResize';
 import { clearUserDragSample } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { abandonDrag } from '../moves/userDrag';
@@ -169,9 +168,7 @@ function pullAllInsideDisplays(persist: boolean): void {
 export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const isHeldByUser =
-    entry.nativeWindowDragActive ||
-    isColorPickPrimaryButtonDown() ||
-    getUserResizedWindow() === entry;
+    entry.nativeWindowDragActive || isColorPickPrimaryButtonDown() || entry.isResizeCarrier;
   if (window.isDestroyed() || isHeldByUser) return;
 
   entry.cancelLayoutAnimation?.();

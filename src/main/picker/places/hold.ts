@@ -2,7 +2,6 @@ import type { Point } from '../../../common/geometry';
 import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
-import { getUserResizedWindow } from '../moves/activeResize';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
@@ -52,19 +51,12 @@ export function setResidentMode(
 function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
   // Neither a window that waits for its display nor one under the user's hand stands at its place.
-  const isAway = entry.pinState === 'displaced' || getUserResizedWindow() === entry;
+  const isAway = entry.pinState === 'displaced' || entry.isResizeCarrier;
   if (!isAway) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
   clearUserDragSample(entry);
 }
 
-/** A hold has begun or ended while the user was resizing the window: now it may move. */
-export function catchUpWithHold(entry: ColorPickWindowEntry, wasHeld: boolean): void {
-  const isHeld = entry.residentHold === true;
-  if (isHeld && !wasHeld) goToCursor(entry);
-  if (!isHeld && wasHeld) returnFromHold(entry);
-}
-
-function goToCursor(entry: ColorPickWindowEntry): void {
+export function goToCursor(entry: ColorPickWindowEntry): void {
   runProgrammaticWindowMove(entry, () => {
     placeAtCursor(entry, desktop.displays.cursor(), { includeCenter: true });
   });

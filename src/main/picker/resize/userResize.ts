@@ -14,14 +14,13 @@ import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { dropDeferredLayout } from '../layout/applyLayout';
 import { SCREEN_EDGE_GAP } from '../layout/geometry';
-import { setUserResizedWindow } from '../moves/activeResize';
 import {
   beginProgrammaticWindowMove,
   clearPendingLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
 import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { catchUpWithHold } from '../places/hold';
+import { placeAfterResize, readStanding, type Standing } from '../places/afterResize';
 import { animateWindowVerticalBounds } from '../window/animation';
 import {
   ensureWindowAlwaysOnTop,
@@ -32,7 +31,6 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import { pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import {
@@ -67,8 +65,7 @@ export interface UserResizeState {
   readonly entry: ColorPickWindowEntry;
   readonly edge: 'top' | 'bottom';
   readonly tabId: string;
-  /** The window was on hold when the resize began. */
-  readonly wasHeld: boolean;
+  readonly standing: Standing;
   readonly outerVerticalInset: number;
   readonly minHeight: number;
   readonly naturalHeight: number;
@@ -118,7 +115,7 @@ export function beginUserResize(
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
   activeUserResize = resize;
-  setUserResizedWindow(entry);
+  entry.isResizeCarrier = true;
   try {
     const carrier = enterUserResizeCarrier({
       transaction: getUserResizeStartTransaction(startBounds, display),
@@ -134,7 +131,6 @@ export function beginUserResize(
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
     activeUserResize = undefined;
-    setUserResizedWindow(undefined);
     pointer.release();
     endCarrierMove(entry);
     setWindowOpacity(window, 1);
@@ -215,7 +211,7 @@ function createResize(
     entry,
     edge,
     tabId: request.tabId,
-    wasHeld: entry.residentHold === true,
+    standing: readStanding(entry),
     outerVerticalInset,
     minHeight,
     naturalHeight: Math.max(minHeight, naturalHeight),
@@ -256,6 +252,7 @@ function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
 }
 
 function endCarrierMove(entry: ColorPickWindowEntry): void {
+  entry.isResizeCarrier = undefined;
   markPortalParentLayoutAnimation(entry.window, false);
   endProgrammaticWindowMove(entry);
 }
@@ -360,7 +357,6 @@ function complete(resize: UserResizeState, commit: boolean): void {
   const { entry, pointer } = resize;
   const { window } = entry;
   activeUserResize = undefined;
-  setUserResizedWindow(undefined);
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
   pointer.release();
@@ -391,10 +387,8 @@ function collapseCarrier(resize: UserResizeState, commit: boolean): void {
   const bounds = window.getBounds();
   lockWindowSize(window, bounds);
   captureWorkAnchors(entry, bounds);
-  const isAway = resize.wasHeld || entry.pinState === 'displaced';
-  if (!isAway) pinAt(entry, bounds);
   endCarrierMove(entry);
-  catchUpWithHold(entry, resize.wasHeld);
+  placeAfterResize(entry, resize.standing, bounds);
 
   const isClick = Math.abs(resize.lastDeltaY) < USER_RESIZE_COMMIT_THRESHOLD_PX;
   const end = createColorPickUserResizeEndPayload({

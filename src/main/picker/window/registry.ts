@@ -48,6 +48,8 @@ export interface ColorPickWindowEntry {
   /** The pinned place when the drag began. */
   lastUserDragOrigin?: Point;
   pinnedDragSize?: Size;
+  /** Stretched while the user resizes its panel, until it has collapsed: nothing else may move it. */
+  isResizeCarrier?: boolean;
 
   // The pinned place is `config.residentX` and `config.residentY`; pinnedPlace.ts alone changes it
   /** The window is pinned but follows the cursor for now. */

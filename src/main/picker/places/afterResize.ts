@@ -1,0 +1,37 @@
+import { isSamePoint, type Point, type Rectangle } from '../../../common/geometry';
+import { getResidentPosition, pinAt } from '../window/pinnedPlace';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { pullInsideDisplay } from './displayChanges';
+import { goToCursor, returnFromHold } from './hold';
+
+// A window does not move while the user resizes it. Meanwhile a hold can begin or end, and displays can
+// come and go.
+
+export interface Standing {
+  readonly at: 'cursor' | 'waiting place' | 'own place';
+  readonly place: Point | undefined;
+}
+
+export function readStanding(entry: ColorPickWindowEntry): Standing {
+  const { residentHold, pinState, config } = entry;
+  const away = pinState === 'displaced' ? 'waiting place' : 'own place';
+  return { at: residentHold ? 'cursor' : away, place: getResidentPosition(config) };
+}
+
+/** Pins the window at its new bounds, or brings it to where it belongs by now. */
+export function placeAfterResize(
+  entry: ColorPickWindowEntry,
+  before: Standing,
+  bounds: Rectangle,
+): void {
+  const now = readStanding(entry);
+  const isNewPlace = now.place !== undefined && !isSamePoint(now.place, before.place);
+  if (now.at === before.at && !isNewPlace) {
+    if (now.at === 'own place') pinAt(entry, bounds);
+  } else if (now.at === 'cursor') {
+    goToCursor(entry);
+  } else if (now.at === 'own place') {
+    returnFromHold(entry);
+  }
+  pullInsideDisplay(entry, false);
+}
