@@ -177,12 +177,24 @@ describe('the menu of a colour', () => {
   const pastGuard = () => {
     now += SWATCH_CARD_DOT_MENU_GUARD_MS;
   };
+  const pressElsewhere = async () => {
+    await hand.moveTo(innerWidth - 5, 5);
+    await hand.press();
+    await hand.release();
+  };
   const field = () => find('[data-color-picker-swatch-card-rename-input]') as HTMLInputElement;
   const startRename = async () => {
     pastGuard();
     find('[data-color-picker-swatch-color-menu] button').click();
     await expect.poll(() => field() === document.activeElement).toBe(true);
   };
+
+  test('stands below its colour', async () => {
+    await openMenu(8);
+    const { right, bottom } = dot(8).getBoundingClientRect();
+    await expect.poll(() => Math.round(menu().getBoundingClientRect().top)).toBe(bottom + 4);
+    expect(Math.round(menu().getBoundingClientRect().right)).toBe(right);
+  });
 
   test('deletes its colour, but not by the press that has opened it', async () => {
     await openMenu(5);
@@ -206,7 +218,8 @@ describe('the menu of a colour', () => {
     await userEvent.keyboard(keys);
     await expect.poll(field).toBeNull();
     expect(menu()).not.toBeNull();
-    await hand.click(find('[data-chip]'));
+    await pressElsewhere();
+    await expect.poll(menu).toBeNull();
     expect(actions.onRenameColor.mock.calls).toEqual(renamed);
   });
 
@@ -227,7 +240,7 @@ describe('the menu of a colour', () => {
     await openMenu(1);
     await startRename();
     await userEvent.keyboard('Fern');
-    await hand.click(find('[data-chip]'));
+    await pressElsewhere();
     expect(actions.onRenameColor.mock.calls).toEqual([[1, 'Fern']]);
     await expect.poll(menu).toBeNull();
   });

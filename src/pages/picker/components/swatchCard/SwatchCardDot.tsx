@@ -1,4 +1,12 @@
-import { type KeyboardEvent, memo, type PointerEvent, useCallback, useRef, useState } from 'react';
+import {
+  type KeyboardEvent,
+  memo,
+  type PointerEvent,
+  use,
+  useCallback,
+  useRef,
+  useState,
+} from 'react';
 import {
   getSwatchCardDotPresentation,
   SWATCH_CARD_CHIP_GHOST_SCALE,
@@ -8,6 +16,7 @@ import { cn } from '../../../kit/cn';
 import { useColorChipDrag } from '../../drag/useColorChipDrag';
 import { ColorDotVisual } from '../chips/ColorDotVisual';
 import { PickerTooltip } from '../tooltip/PickerTooltip';
+import { PickerTooltipSuspendedContext } from '../tooltip/PickerTooltipProvider';
 import { DotFlash } from './DotFlash';
 import { getSwatchCardDotTooltipLabel } from './dotTooltipLabel';
 import { useDotPress } from './useDotPress';
@@ -56,6 +65,7 @@ export const SwatchCardDot = memo(function SwatchCardDot({
   onLongPressDrag,
 }: SwatchCardDotProps) {
   const [isHovered, setHovered] = useState(false);
+  const isSuspended = use(PickerTooltipSuspendedContext);
   const element = useRef<HTMLElement>(null);
   const isLive = interactive && hex !== undefined;
   const takesPresses = hex !== undefined && (interactive || onLongPressDrag !== undefined);
@@ -91,54 +101,59 @@ export const SwatchCardDot = memo(function SwatchCardDot({
   });
   const Element = interactive ? 'button' : 'span';
   return (
-    <PickerTooltip
-      label={getSwatchCardDotTooltipLabel(name, hex)}
-      theme={theme}
-      disabled={!isLive || suppressTooltip}
-    >
-      <Element
-        ref={setElement}
-        data-color-picker-swatch-card-dot={hex === undefined ? 'empty' : 'color'}
-        data-color-picker-swatch-card-dot-selected={selected ? '' : undefined}
-        data-color-picker-swatch-card-dot-replace={replaceHighlighted ? '' : undefined}
-        className={cn(
-          'mv-native-pointer relative flex items-center justify-center outline-none',
-          'transition-transform duration-100 ease-out',
-          isDragging && 'z-50',
-          !takesPresses && 'pointer-events-none',
-        )}
-        style={{ width: hotZone, height: hotZone, opacity, scale }}
-        {...(interactive && {
-          type: 'button' as const,
-          'aria-label': hex,
-          'aria-pressed': selected,
-          tabIndex: hex ? 0 : -1,
-        })}
-        onPointerEnter={() => setHovered(true)}
-        onPointerLeave={() => setHovered(false)}
-        {...(takesPresses && pressListeners)}
-        onContextMenu={event => {
-          if (!isLive || !onOpenMenu) return;
-          event.preventDefault();
-          forgetPress();
-          openMenu();
-        }}
-        onKeyDown={(event: KeyboardEvent) => {
-          if (!isLive || (event.key !== 'Enter' && event.key !== ' ')) return;
-          event.preventDefault();
-          select();
-        }}
+    // Disabled, it would put a new dot in the place of the one that the menu stands beside.
+    <PickerTooltipSuspendedContext value={isSuspended || suppressTooltip}>
+      <PickerTooltip
+        label={getSwatchCardDotTooltipLabel(name, hex)}
+        theme={theme}
+        disabled={!isLive}
       >
-        <ColorDotVisual
-          hex={hex ?? null}
-          size={dotSize}
-          theme={theme}
-          hovered={isHovered && isLive}
-          selected={selected}
-          replaceHighlighted={replaceHighlighted}
-        />
-        {flashNonce !== undefined && <DotFlash key={flashNonce} dotSize={dotSize} theme={theme} />}
-      </Element>
-    </PickerTooltip>
+        <Element
+          ref={setElement}
+          data-color-picker-swatch-card-dot={hex === undefined ? 'empty' : 'color'}
+          data-color-picker-swatch-card-dot-selected={selected ? '' : undefined}
+          data-color-picker-swatch-card-dot-replace={replaceHighlighted ? '' : undefined}
+          className={cn(
+            'mv-native-pointer relative flex items-center justify-center outline-none',
+            'transition-transform duration-100 ease-out',
+            isDragging && 'z-50',
+            !takesPresses && 'pointer-events-none',
+          )}
+          style={{ width: hotZone, height: hotZone, opacity, scale }}
+          {...(interactive && {
+            type: 'button' as const,
+            'aria-label': hex,
+            'aria-pressed': selected,
+            tabIndex: hex ? 0 : -1,
+          })}
+          onPointerEnter={() => setHovered(true)}
+          onPointerLeave={() => setHovered(false)}
+          {...(takesPresses && pressListeners)}
+          onContextMenu={event => {
+            if (!isLive || !onOpenMenu) return;
+            event.preventDefault();
+            forgetPress();
+            openMenu();
+          }}
+          onKeyDown={(event: KeyboardEvent) => {
+            if (!isLive || (event.key !== 'Enter' && event.key !== ' ')) return;
+            event.preventDefault();
+            select();
+          }}
+        >
+          <ColorDotVisual
+            hex={hex ?? null}
+            size={dotSize}
+            theme={theme}
+            hovered={isHovered && isLive}
+            selected={selected}
+            replaceHighlighted={replaceHighlighted}
+          />
+          {flashNonce !== undefined && (
+            <DotFlash key={flashNonce} dotSize={dotSize} theme={theme} />
+          )}
+        </Element>
+      </PickerTooltip>
+    </PickerTooltipSuspendedContext>
   );
 });
