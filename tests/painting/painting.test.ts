@@ -1,0 +1,186 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ColorInfo, ColorSource } from '../../src/common/color/colorInfo';
+import { getActiveColorInfo } from '../../src/common/color/fullColorInfo';
+import { colorInfoFromProtocol, sourceFromProtocol } from '../../src/common/color/protocolColor';
+import { type PickerPage, startPickerPages } from './openPickerPages';
+import { startPaintingApplication } from './paintingApplication';
+
+beforeEach(() => void vi.spyOn(console, 'info').mockReturnValue());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+/** The same numbers in every run. */
+function createRandom(seed: number): () => number {
+  let state = seed;
+  return () => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state / 2_147_483_647;
+  };
+}
+
+const FRAME_MS = 16;
+const WHEELS = ['HSV', 'HSL', 'VHSV', 'LAB'] as const;
+
+/** A painter's hand on one picker; `see` is called with what each of its acts has chosen. */
+function createHand(
+  { scripts, use }: PickerPage,
+  random: () => number,
+  wait: (ms: number) => Promise<void>,
+  see: () => void,
+) {
+  const post = scripts.postColorPickerMessage;
+  const port = scripts.createColorPickerMorvaneTargetRouter();
+  const adjustmentSession = { active: false };
+  const between = (low: number, high: number) => low + random() * (high - low);
+  const act = async (does: () => void, ms: number) => {
+    use(does);
+    see();
+    await wait(ms);
+  };
+
+  function choose(source: ColorSource, isEnd: boolean): void {
+    scripts.notifyRestoredEditableTarget(post);
+    const originalValue = scripts.setActiveColorSource(source);
+    if (isEnd) scripts.setControlledColorInfo(originalValue);
+    else scripts.setControlledColorInfoPreview(originalValue);
+    scripts.postColorSelected(post, {
+      originalValue,
+      mouseOption: isEnd ? 'up' : 'move',
+      isDraggingHue: false,
+      isDraggingCenter: true,
+      isKnobAdjust: false,
+    });
+  }
+
+  const hand = {
+    /** Now and then along the edge, where colours are grey or black. */
+    async drag(): Promise<void> {
+      const type = WHEELS[Math.floor(random() * WHEELS.length)] ?? 'HSV';
+      const h = between(0, 360);
+      const edge = random();
+      const moves = Math.ceil(between(2, 60));
+      use(() => scripts.setColorPickerPointerDrag(true));
+      for (let move = 0; move <= moves; move++) {
+        const s = edge < 0.3 ? 0 : between(0, 100);
+        const v = edge > 0.8 ? 0 : between(0, 100);
+        const value =
+          type === 'LAB'
+            ? { l: between(20, 80), a: between(-20, 20), b: between(-20, 20) }
+            : type === 'HSL'
+              ? { h, s, l: v }
+              : { h, s, v };
+        await act(() => choose({ type, value } as ColorSource, move === moves), FRAME_MS);
+      }
+      use(() => scripts.setColorPickerPointerDrag(false));
+    },
+
+    async turnKnob(): Promise<void> {
+      port.setHoveredTarget({
+        scope: { windowMode: 'temporary', tabId: 'tab-1', instanceId: 'sliders' },
+        kind: 'color-value-slider',
+        mode: 'hsv',
+        channel: 'h',
+        adjustable: true,
+      });
+      const operate = (operation: object) => () =>
+        scripts.applyComponentMorvaneOperation(operation, {
+          interactionPort: port,
+          layoutMode: 'work',
+          adjustmentSession,
+          postMessage: post,
+        });
+      const reverse = random() < 0.5;
+      for (let step = 0; step < between(1, 20); step++) {
+        await act(operate({ rotate: true, step: 1, reverse }), between(5, 60));
+      }
+      await act(operate({ up: true }), FRAME_MS);
+    },
+
+    async changeSlot(): Promise<void> {
+      const target = (['FORE', 'BACK', 'TRANSPARENT'] as const)[Math.floor(random() * 3)] ?? 'FORE';
+      await act(() => {
+        const full = scripts.prepareControlledColorTargetChange(target);
+        if (!full) return;
+        scripts.setControlledFullColorInfo(full);
+        scripts.postLegacyTargetChange(post, full);
+        scripts.postColorSelected(post, {
+          originalValue: getActiveColorInfo(full),
+          originalForeBackValue: full,
+          mouseOption: 'up',
+          isDraggingHue: false,
+          isDraggingCenter: false,
+          isKnobAdjust: false,
+          isChangingTarget: true,
+        });
+      }, FRAME_MS);
+    },
+  };
+  const acts = [hand.drag, hand.drag, hand.turnKnob, hand.changeSlot];
+  return () => (acts[Math.floor(random() * acts.length)] ?? hand.drag)();
+}
+
+test.each([
+  { seed: 1, tellsAllSpaces: false },
+  { seed: 2, tellsAllSpaces: true },
+])(
+  'a minute of painting with two pickers, %o',
+  async ({ seed, tellsAllSpaces }) => {
+    const random = createRandom(seed);
+    const desk = startPickerPages();
+    const { clock } = desk;
+    const pickers: PickerPage[] = [];
+    const application = startPaintingApplication({
+      clock,
+      random,
+      tellsAllSpaces,
+      report: colors => {
+        for (const picker of pickers) picker.report(colors);
+      },
+    });
+    for (const windowId of [1, 2]) pickers.push(await desk.open(windowId, 'PS', application.hear));
+    application.choose({ originalType: 'RGB', rgbValue: { r: 200, g: 100, b: 50 } });
+
+    const editedColor = ({ scripts, use }: PickerPage) => use(scripts.getEditedColor);
+    const ownNumbers = (color: ColorInfo) => ({
+      source: sourceFromProtocol(color),
+      hue: color.hsvValue.h,
+    });
+
+    const end = clock.now() + 60_000;
+    while (clock.now() < end) {
+      const picker = pickers[Math.floor(random() * 2)] as PickerPage;
+      let chosen = ownNumbers(editedColor(picker));
+      const see = () => {
+        chosen = ownNumbers(editedColor(picker));
+      };
+      const wait = async (ms: number) => {
+        for (let passed = 0; passed < ms; passed += FRAME_MS) {
+          await clock.advance(FRAME_MS);
+          expect(ownNumbers(editedColor(picker))).toEqual(chosen);
+        }
+      };
+      await createHand(picker, random, wait, see)();
+      await wait(200 + random() * 600);
+    }
+
+    await clock.advance(3000);
+    const there = application.getColors();
+    for (const { scripts, use } of pickers) {
+      const here = use(scripts.getControlledFullColorInfo);
+      expect(here.currentTarget).toBe(there.currentTarget);
+      for (const slot of ['foreColor', 'backColor'] as const) {
+        expect(colorInfoFromProtocol(here[slot]).rgbValue).toEqual(there[slot].rgbValue);
+      }
+    }
+
+    // What the painter chooses over there shows in both.
+    const rgbValue = { r: 12, g: 200, b: 90 };
+    application.choose({ originalType: 'RGB', rgbValue });
+    await clock.advance(100);
+    for (const picker of pickers) expect(editedColor(picker).rgbValue).toEqual(rgbValue);
+    for (const picker of pickers) picker.close();
+  },
+  120_000,
+);
