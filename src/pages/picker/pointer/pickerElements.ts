@@ -60,13 +60,9 @@ export function isHeaderControlAtPoint(x: number, y: number): boolean {
   return isAtPoint(x, y, HEADER_CONTROL_SELECTOR);
 }
 
-/** The control of the topmost element that lies in one; what lies over a control does not hide it. */
+/** None under a menu or whatever else lies over a control: the press is not meant for the control. */
 export function findColorPickerControlFromPoint(x: number, y: number): Element | null {
-  for (const element of document.elementsFromPoint(x, y)) {
-    const control = element.closest(COLOR_PICKER_CONTROL_SELECTOR);
-    if (control) return control;
-  }
-  return null;
+  return document.elementFromPoint(x, y)?.closest(COLOR_PICKER_CONTROL_SELECTOR) ?? null;
 }
 
 /** False for a pointer that has left the page. */

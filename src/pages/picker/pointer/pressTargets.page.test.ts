@@ -87,12 +87,13 @@ test.each([
   expect(canStartColorPickerComponentDrag(...centerOf(id))).toBe(expected);
 });
 
-test('a control is found under what lies over it', () => {
+test('a control is found unless something lies over it', () => {
   const [x, y] = centerOf('canvas');
-  const cover = document.body.appendChild(document.createElement('div'));
-  cover.style.cssText = `position: fixed; inset: 0`;
   expect(findColorPickerControlFromPoint(x, y)).toBe(find('wheel'));
   expect(findColorPickerControlFromPoint(...centerOf('panel'))).toBeNull();
+  const menu = document.body.appendChild(document.createElement('div'));
+  menu.style.cssText = 'position: fixed; inset: 0';
+  expect(findColorPickerControlFromPoint(x, y)).toBeNull();
 });
 
 test('the number keyboard stays open beside its field and on blank areas', () => {
