@@ -66,7 +66,7 @@ export function ColorPickerHome() {
       visibleAreaInsets={getColorPickerNumberKeyboardVisibleAreaInsets(
         size,
         placement.side,
-        listedTabs.length > 0,
+        hasRail,
       )}
     >
       <PickerTooltipProvider suspendHoverTooltips={home.dragSession.value !== null}>
