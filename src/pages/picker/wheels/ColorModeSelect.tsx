@@ -131,7 +131,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
           collisionPadding={menuCollisionPadding}
           hideWhenDetached={true}
           data-no-component-drag=""
-          className={cn('py-[5px]', pickerMenuSurfaceClass(theme))}
+          className={cn('mv-native-pointer py-[5px]', pickerMenuSurfaceClass(theme))}
           style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, ...pickerMenuSurfaceStyle(theme) }}
           onCloseAutoFocus={event => {
             if (!isChosenByPointer.current) return;

@@ -1,5 +1,6 @@
 import { Popover } from 'radix-ui';
 import type { ComponentProps } from 'react';
+import { cn } from '../../../kit/cn';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import { resolvePickerPanelBoundary } from '../tooltip/resolvePickerPanelBoundary';
 
@@ -14,11 +15,19 @@ export interface PickerMenuContentProps extends ComponentProps<typeof Popover.Co
 }
 
 /** The caller gives the surface its look, and keeps the focus where it is. */
-export function PickerMenuContent({ minWidth, style, children, ...rest }: PickerMenuContentProps) {
+export function PickerMenuContent({
+  minWidth,
+  className,
+  style,
+  children,
+  ...rest
+}: PickerMenuContentProps) {
   return (
     <Popover.Portal>
       <Popover.Content
         role="menu"
+        // Else a press would reach the wheel or slider below the menu.
+        className={cn('mv-native-pointer', className)}
         sideOffset={4}
         collisionBoundary={resolvePickerPanelBoundary()}
         collisionPadding={0}

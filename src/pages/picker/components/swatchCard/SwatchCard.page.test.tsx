@@ -8,6 +8,7 @@ import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
 import { createColorChipDragData } from '../../drag/colorChipDragData';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
+import { isNativePointerAtPoint } from '../../pointer/pickerElements';
 import { PickerTooltipProvider } from '../tooltip/PickerTooltipProvider';
 import { SwatchCard, type SwatchCardProps } from './SwatchCard';
 import { SWATCH_CARD_DOT_MENU_GUARD_MS } from './SwatchColorMenu';
@@ -189,11 +190,12 @@ describe('the menu of a colour', () => {
     await expect.poll(() => field() === document.activeElement).toBe(true);
   };
 
-  test('stands below its colour', async () => {
+  test('stands below its colour, and keeps presses from what it covers', async () => {
     await openMenu(8);
     const { right, bottom } = dot(8).getBoundingClientRect();
     await expect.poll(() => Math.round(menu().getBoundingClientRect().top)).toBe(bottom + 4);
     expect(Math.round(menu().getBoundingClientRect().right)).toBe(right);
+    expect(isNativePointerAtPoint(right - 5, bottom + 20)).toBe(true);
   });
 
   test('deletes its colour, but not by the press that has opened it', async () => {
@@ -224,11 +226,11 @@ describe('the menu of a colour', () => {
   });
 
   test('has room for its texts in every language', async () => {
-    await openMenu(1);
+    await openMenu(1, { colors: ['#000000', '#c8c8c8'], colorNames: [] });
     for (const language of await api.i18n.listLanguages()) {
       await loadPageLanguage(language);
       await expect.poll(() => menuItem(t('ColorPick.swatchCardReplaceColor'))).toBeDefined();
-      for (const item of menu().querySelectorAll('[role=menuitem]')) {
+      for (const item of menu().querySelectorAll('button')) {
         const text = `${language}: ${item.textContent}`;
         expect.soft(item.scrollWidth, text).toBeLessThanOrEqual(item.clientWidth);
       }

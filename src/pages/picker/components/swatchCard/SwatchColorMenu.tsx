@@ -93,7 +93,7 @@ export function SwatchColorMenu({
             <>
               <button
                 type="button"
-                className="mv-native-pointer min-w-0 grow truncate text-left outline-none"
+                className="mv-native-pointer -mr-1 min-w-0 grow truncate text-left tracking-tight outline-none"
                 onClick={startRename}
               >
                 {rename.label}
