@@ -1,5 +1,6 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
+import { signal } from '@preact/signals-react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
@@ -17,17 +18,22 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-function renderDots(layoutMode: 'work' | 'edit' = 'work'): HTMLElement[] {
-  const strip = render(
+const colors = signal<string[]>([]);
+
+function Strip({ layoutMode }: { layoutMode: 'work' | 'edit' }) {
+  return (
     <History
       size="small"
-      layoutMode={layoutMode}
-      colors={['#ff0000', '#00ff00', '#0000ff']}
+      colors={colors.value}
       selectedIndex={-1}
-      {...{ onSelect, onRemove }}
-    />,
+      {...{ layoutMode, onSelect, onRemove }}
+    />
   );
-  return [...strip.children] as HTMLElement[];
+}
+
+function renderDots(layoutMode: 'work' | 'edit' = 'work'): HTMLElement[] {
+  colors.value = ['#ff0000', '#00ff00', '#0000ff'];
+  return [...render(<Strip layoutMode={layoutMode} />).children] as HTMLElement[];
 }
 
 const deleteItem = () => document.querySelector('[data-color-picker-history-dot-menu-delete]');
@@ -60,8 +66,10 @@ test('a colour is deleted by its menu, once that has been there for a moment', a
   await mouse.click(deleteItem() as Element);
   expect(onRemove).not.toHaveBeenCalled();
   vi.setSystemTime(1200);
+  // Meanwhile another colour was used.
+  colors.value = ['#ffffff', ...colors.value];
   await mouse.click(deleteItem() as Element);
-  expect(onRemove.mock.calls).toEqual([[1]]);
+  expect(onRemove.mock.calls).toEqual([[2]]);
   await expect.poll(deleteItem).toBeNull();
 });
 

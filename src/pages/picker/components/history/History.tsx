@@ -11,6 +11,8 @@ const HISTORY_DOT_MENU_GUARD_MS = 200;
 
 interface OpenMenu {
   index: number;
+  /** The host application may move the colours on while the menu is open. */
+  hex: string;
   dot: HTMLElement;
   openedAt: number;
 }
@@ -52,13 +54,14 @@ export function History({
 
   function toggleMenu(index: number, dot: HTMLElement): void {
     const wasOpen = takeMenuAtPress()?.index === index;
-    setMenu(wasOpen ? null : { index, dot, openedAt: Date.now() });
+    setMenu(wasOpen ? null : { index, hex: colors[index] ?? '', dot, openedAt: Date.now() });
   }
 
   function removeMenuColor(): void {
     if (!menu || Date.now() - menu.openedAt < HISTORY_DOT_MENU_GUARD_MS) return;
     closeMenu();
-    onRemove?.(menu.index);
+    const index = colors.indexOf(menu.hex);
+    if (index !== -1) onRemove?.(index);
   }
 
   return (
