@@ -10,8 +10,9 @@ export const HEADER_CONTROL_SELECTOR = '[data-color-picker-header-actions] butto
 export const NATIVE_POINTER_SELECTOR = '.mv-native-pointer';
 export const COLOR_VALUE_INPUT_SELECTOR = '[data-color-value-input]';
 export const COLOR_PICKER_COMPONENT_INSTANCE_SELECTOR = '[data-color-picker-component-instance]';
-/** A press here drags neither the window nor a component. */
-export const NO_DRAG_SELECTOR = '.app-no-drag, [data-no-component-drag]';
+/** A press here drags neither the window nor a component; on ".app-no-drag" only the window stays. */
+export const NO_COMPONENT_DRAG_SELECTOR = '[data-no-component-drag]';
+export const NO_WINDOW_DRAG_SELECTOR = `.app-no-drag, ${NO_COMPONENT_DRAG_SELECTOR}`;
 
 const DISABLED_SELECTOR = ':disabled, [aria-disabled="true"]';
 
@@ -43,7 +44,7 @@ export function isNativePointerTarget(target: unknown): boolean {
 /** A component can be dragged by everything but its live controls. */
 export function canStartColorPickerComponentDrag(x: number, y: number): boolean {
   const pressed = document.elementFromPoint(x, y);
-  if (isInside(pressed, NO_DRAG_SELECTOR)) return false;
+  if (isInside(pressed, NO_COMPONENT_DRAG_SELECTOR)) return false;
   const control = pressed?.closest(COLOR_PICKER_INTERACTIVE_SELECTOR);
   return !control || control.matches(DISABLED_SELECTOR);
 }

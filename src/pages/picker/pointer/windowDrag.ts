@@ -1,5 +1,5 @@
 import { colorPickerPenInputMode } from '../state/layout/penInputMode';
-import { isColorPickerInteractiveTarget, NO_DRAG_SELECTOR } from './pickerElements';
+import { isColorPickerInteractiveTarget, NO_WINDOW_DRAG_SELECTOR } from './pickerElements';
 
 /** Stands on the page's body while something on the page is dragged. */
 export const POINTER_DRAG_ATTRIBUTE = 'data-color-picker-pointer-drag';
@@ -33,7 +33,8 @@ export function shouldStartColorPickerBandedWindowDrag(press: BandedWindowDragPr
   if (document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE)) return false;
   if (document.querySelector(OPEN_OVERLAY_SELECTOR)) return false;
   if (press.spacePan && !press.workspaceScrollEnabled) return true;
-  if (target.closest(NO_DRAG_SELECTOR) || isColorPickerInteractiveTarget(target)) return false;
+  if (target.closest(NO_WINDOW_DRAG_SELECTOR) || isColorPickerInteractiveTarget(target))
+    return false;
   return target.closest(WINDOW_DRAG_BAND_SELECTOR) !== null;
 }
 

@@ -1,4 +1,7 @@
-import { isColorPickerBlankAreaTarget, NO_DRAG_SELECTOR } from '../../pointer/pickerElements';
+import {
+  isColorPickerBlankAreaTarget,
+  NO_COMPONENT_DRAG_SELECTOR,
+} from '../../pointer/pickerElements';
 import type { Home } from '../createHome';
 import { setSpacePanDragging, spacePanActive } from '../input/spacePanState';
 import { resetColorPickerWorkspaceScrollTarget } from './workspaceScroll';
@@ -13,7 +16,7 @@ export function followWorkspaceDragScroll(home: Home): () => void {
   const begin = (event: PointerEvent) => {
     const { target, pointerId, clientY } = event;
     if (event.button !== 0 || !home.workspaceScrolls.peek()) return;
-    if (target instanceof Element && target.closest(NO_DRAG_SELECTOR)) return;
+    if (target instanceof Element && target.closest(NO_COMPONENT_DRAG_SELECTOR)) return;
     if (!spacePanActive.peek() && !isColorPickerBlankAreaTarget(target)) return;
     stopAnimation();
     event.preventDefault();

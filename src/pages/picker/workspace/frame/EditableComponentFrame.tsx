@@ -58,7 +58,7 @@ export function EditableComponentFrame({
       data-color-picker-component-frame-state={editing ? state : 'work'}
       aria-disabled={editing}
       className={cn(
-        'relative mx-2 flex',
+        'app-no-drag relative mx-2 flex',
         editing && 'mv-native-pointer cursor-grab active:cursor-grabbing',
       )}
       style={{ minHeight, anchorName }}
