@@ -3,7 +3,7 @@ import { createDndPayload, isDndPayload } from '../../../common/dragPayload';
 const COLOR_PICKER_COLOR_CHIP_DND_TYPE = 'color-picker.color-chip';
 
 const SOURCE_KINDS = ['color-slot', 'history', 'swatch-card'] as const;
-export type ColorChipSourceKind = (typeof SOURCE_KINDS)[number];
+type ColorChipSourceKind = (typeof SOURCE_KINDS)[number];
 
 /** A colour that is dragged out of the slot, the history or a swatch card. */
 export interface ColorChip {
@@ -14,7 +14,7 @@ export interface ColorChip {
   colorIndex?: number;
 }
 
-export type ColorChipDragData = ReturnType<typeof createColorChipDragData>;
+type ColorChipDragData = ReturnType<typeof createColorChipDragData>;
 
 export function createColorChipDragData({ sourceKind, hex, cardIndex, colorIndex }: ColorChip) {
   const source = {

@@ -15,7 +15,7 @@ interface ChipGhost {
 }
 let ghost: ChipGhost | undefined;
 
-export interface ChipGhostLook {
+interface ChipGhostLook {
   hex: string;
   size: number;
   scale?: number;
@@ -81,7 +81,7 @@ export function removeChipDragGhost(): void {
 }
 
 /** Keeps the whole chip inside; where there is no room for it, at the left or top edge. */
-export function clampColorChipGhostPosition(
+function clampColorChipGhostPosition(
   { clientX, clientY }: PointerInput,
   chipSize: number,
   { left, top, right, bottom }: Pick<DOMRect, 'left' | 'top' | 'right' | 'bottom'>,

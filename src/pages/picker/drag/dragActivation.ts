@@ -3,7 +3,7 @@ const TAPPED_BY_PEN_SELECTOR =
   '[data-color-picker-history-dot], [data-color-picker-swatch-card-dot], [data-color-picker-color-slot]';
 
 /** When a press becomes a drag: once it has moved that far, or been held that long. */
-export interface DragActivation {
+interface DragActivation {
   distance: number;
   holdMs?: number;
 }
@@ -12,7 +12,7 @@ const POINTER_DRAG_ACTIVATION_DISTANCE = 5;
 const HISTORY_HOLD_ACTIVATION_DELAY_MS = 200;
 
 /** Pens drag at once: a tablet reports their first movements late. */
-export function shouldActivateColorPickPenDragImmediately(element: Element): boolean {
+function shouldActivateColorPickPenDragImmediately(element: Element): boolean {
   return !element.matches(TAPPED_BY_PEN_SELECTOR);
 }
 

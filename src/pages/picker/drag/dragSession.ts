@@ -10,7 +10,7 @@ export interface PointerInput {
 }
 
 /** Where the drag was pressed, and where the pointer is now. */
-export interface DragLocation {
+interface DragLocation {
   initial: { input: PointerInput };
   current: { input: PointerInput };
 }
@@ -41,7 +41,7 @@ export interface DragMonitor {
 }
 
 /** Components register once; `current` always holds the callbacks of their last render. */
-export interface Registered<T> {
+interface Registered<T> {
   current: T;
 }
 

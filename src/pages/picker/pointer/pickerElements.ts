@@ -1,16 +1,16 @@
 // How the picker's elements are told apart under the pointer. Whoever draws a control marks it so.
 
 /** Controls inside which a press is meant for the control itself. */
-export const COLOR_PICKER_INTERACTIVE_SELECTOR =
+const COLOR_PICKER_INTERACTIVE_SELECTOR =
   'button, input, textarea, select, a[href], [role="button"], [role="slider"], [data-control]';
 /** Controls that follow a press wherever it goes: wheels, planes and slider tracks. */
-export const COLOR_PICKER_CONTROL_SELECTOR = '[data-control]';
-export const HEADER_CONTROL_SELECTOR = '[data-color-picker-header-actions] button';
+const COLOR_PICKER_CONTROL_SELECTOR = '[data-control]';
+const HEADER_CONTROL_SELECTOR = '[data-color-picker-header-actions] button';
 /** Elements that want the pointer events of the browser and nothing on top. */
-export const NATIVE_POINTER_SELECTOR = '.mv-native-pointer';
-export const COLOR_VALUE_INPUT_SELECTOR = '[data-color-value-input]';
-export const COLOR_PICKER_COMPONENT_INSTANCE_SELECTOR = '[data-color-picker-component-instance]';
-/** A press here drags neither the window nor a component; on ".app-no-drag" only the window stays. */
+const NATIVE_POINTER_SELECTOR = '.mv-native-pointer';
+const COLOR_VALUE_INPUT_SELECTOR = '[data-color-value-input]';
+const COLOR_PICKER_COMPONENT_INSTANCE_SELECTOR = '[data-color-picker-component-instance]';
+/** A press here drags nothing at all. */
 export const NO_COMPONENT_DRAG_SELECTOR = '[data-no-component-drag]';
 export const NO_WINDOW_DRAG_SELECTOR = `.app-no-drag, ${NO_COMPONENT_DRAG_SELECTOR}`;
 

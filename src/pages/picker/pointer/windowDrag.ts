@@ -4,7 +4,7 @@ import { isColorPickerInteractiveTarget, NO_WINDOW_DRAG_SELECTOR } from './picke
 /** Stands on the page's body while something on the page is dragged. */
 export const POINTER_DRAG_ATTRIBUTE = 'data-color-picker-pointer-drag';
 /** The free band that a pinned window keeps above its panel. */
-export const WINDOW_DRAG_BAND_SELECTOR = '[data-color-picker-window-drag-band]';
+const WINDOW_DRAG_BAND_SELECTOR = '[data-color-picker-window-drag-band]';
 
 /** A press beside an open dialog or menu closes it, and does nothing else. */
 const OPEN_OVERLAY_SELECTOR = [
@@ -36,13 +36,6 @@ export function shouldStartColorPickerBandedWindowDrag(press: BandedWindowDragPr
   if (target.closest(NO_WINDOW_DRAG_SELECTOR) || isColorPickerInteractiveTarget(target))
     return false;
   return target.closest(WINDOW_DRAG_BAND_SELECTOR) !== null;
-}
-
-export function shouldEnableColorPickerWorkspaceBlankWindowDrag(
-  enabled: boolean,
-  dragging: boolean,
-): boolean {
-  return enabled && !dragging;
 }
 
 /** Pens come through the system's own pen input, which macOS does not have. */

@@ -49,7 +49,7 @@ export interface ComponentDragCanvas {
 }
 
 /** A place among the components without the dragged one. */
-export interface DropGap {
+interface DropGap {
   index: number;
   height: number;
 }
