@@ -8,7 +8,8 @@ import { loadSource } from './loadSource.mjs';
  */
 
 const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
-const { drawLayer, getLayerSide } = await loadSource('src/common/wheels/staticLayers.ts');
+const { NO_PLANE } = await loadSource('src/common/wheels/drawHslTriangle.ts');
+const { drawLayer, getLayerPlace } = await loadSource('src/common/wheels/staticLayers.ts');
 const { resolveColorWheelGeometry } = await loadSource('src/common/wheels/wheelGeometry.ts');
 
 const DENSITY = 4;
@@ -17,57 +18,46 @@ const WHEEL = 40;
 const BAR_HEIGHT = 6;
 const GAP = 3;
 
-function pictureOf(layer, center, size) {
-  const side = getLayerSide(layer);
-  const pixels = new Int32Array(side * side);
-  drawLayer(pixels, layer);
-  const data = Buffer.from(pixels.buffer).toString('base64');
-  return { data, side, left: center.x - size / 2, top: center.y - size / 2, size };
-}
-
-/** The pictures of which a wheel is made, in a square of its own. */
+/** The pictures of which a wheel is made; it fills a square of its own. */
 function layersOf(mode, layoutStyle) {
+  const isRing = layoutStyle === 'ring';
+  const squareSize = isRing ? 20 : WHEEL - BAR_HEIGHT - GAP;
   const geometry = resolveColorWheelGeometry({
     renderWidth: WHEEL,
-    canvasSize: layoutStyle === 'ring' ? WHEEL : WHEEL - BAR_HEIGHT - GAP,
+    canvasSize: WHEEL,
     padding: 0,
     hueRingWidth: 5,
-    squareSize: layoutStyle === 'ring' ? 20 : WHEEL - BAR_HEIGHT - GAP,
+    squareSize,
     ringTopOffset: 0,
     layoutStyle,
     canvasExtra: 0,
   });
-  const { centerX, centerY, hslCenterX, squareSize, centerAreaRadius } = geometry;
-  // Drawn as on a ring also above a bar: so small, the plane behind the triangle is only a smudge.
-  const drawn = {
-    ...geometry,
-    layoutStyle: 'ring',
-    innerRadius: layoutStyle === 'ring' ? geometry.innerRadius : centerAreaRadius,
-  };
-  const center = { type: 'center', geometry: drawn, mode, hue: HUE, hslPlaneBase: {} };
-  const centerSize = mode === 'hsl' ? getLayerSide(center) / 3 : squareSize;
-  const middle = { x: mode === 'hsl' ? hslCenterX : centerX, y: centerY };
-  const layers = [pictureOf(center, middle, centerSize)];
-  if (layoutStyle === 'ring') {
-    const ring = { type: 'ring', geometry, hueRingSize: WHEEL, renderScale: DENSITY };
-    layers.push(pictureOf(ring, { x: centerX, y: centerY }, WHEEL));
-  }
-  return layers;
+  // So small, the gap around the triangle of a ring is too wide.
+  if (isRing) geometry.centerAreaRadius = geometry.innerRadius - 2;
+  const base = { geometry, renderScale: DENSITY };
+  const layers = [{ ...base, type: 'center', mode, hue: HUE, hslPlaneBase: NO_PLANE }];
+  if (isRing) layers.push({ ...base, type: 'ring', hueRingSize: WHEEL, psHueRing: false });
+  return layers.map(layer => {
+    const { left, top, side } = getLayerPlace(layer);
+    const pixels = new Int32Array(side * side);
+    drawLayer(pixels, layer);
+    return { left, top, side, data: Buffer.from(pixels.buffer).toString('base64') };
+  });
 }
 
 /** Runs in the page. */
 async function draw({ layers, side, wheel, density, barHeight }) {
   const canvas = new OffscreenCanvas(side * density, side * density);
   const context = canvas.getContext('2d');
-  context.imageSmoothingQuality = 'high';
-  context.scale(density, density);
-  context.translate((side - wheel) / 2, (side - wheel) / 2);
-  for (const { data, side: pixels, left, top, size } of layers) {
-    const bytes = Uint8ClampedArray.from(atob(data), char => char.charCodeAt(0));
-    const bitmap = await createImageBitmap(new ImageData(bytes, pixels));
-    context.drawImage(bitmap, left, top, size, size);
+  const margin = ((side - wheel) / 2) * density;
+  context.translate(margin, margin);
+  for (const layer of layers) {
+    const bytes = Uint8ClampedArray.from(atob(layer.data), char => char.charCodeAt(0));
+    const bitmap = await createImageBitmap(new ImageData(bytes, layer.side));
+    context.drawImage(bitmap, layer.left, layer.top);
   }
   if (barHeight) {
+    context.scale(density, density);
     const hues = context.createLinearGradient(0, 0, wheel, 0);
     for (let sixth = 0; sixth <= 6; sixth++)
       hues.addColorStop(sixth / 6, `hsl(${sixth * 60} 100% 50%)`);

@@ -1,4 +1,4 @@
-import { drawLayer, getLayerSide, type StaticLayer } from '../common/wheels/staticLayers';
+import { drawLayer, getLayerPlace, type StaticLayer } from '../common/wheels/staticLayers';
 
 /** Each request is answered, in order: with the picture, or without one when it could not be drawn. */
 export interface StaticLayerAnswer {
@@ -8,7 +8,7 @@ export interface StaticLayerAnswer {
 
 addEventListener('message', async ({ data: layer }: MessageEvent<StaticLayer>) => {
   try {
-    const side = getLayerSide(layer);
+    const { side } = getLayerPlace(layer);
     const pixels = new Int32Array(side * side);
     drawLayer(pixels, layer);
     const bitmap = await createImageBitmap(

@@ -1,8 +1,5 @@
 import { normalizeHue } from '../color/hue';
 
-/** Pixels of the picture for each pixel of the page. */
-export const HSV_SQUARE_RENDER_SCALE = 2;
-
 /** Where the largest, the middle and the smallest channel of a hue lie in a pixel, by its sixth. */
 const channelShifts = [
   [0, 8, 16],

@@ -1,114 +1,73 @@
+import { clamp } from '../color/clamp';
 import { hslToRgb } from '../color/roundedHsl';
+import type { Point } from '../geometry';
 import type { GamutCanvasBackground } from '../picker/theme';
 import { packPixel } from './packPixel';
-import type { ColorWheelGeometry } from './wheelGeometry';
-
-/** Pixels of the picture for each pixel of the page. */
-export const HSL_TRIANGLE_RENDER_SCALE = 3;
 
 const SQRT3 = Math.sqrt(3);
-/** A pixel on an edge counts as covered by as many quarters as lie inside. */
-const HSL_TRIANGLE_EDGE_SAMPLES = [
-  [0.25, 0.25],
-  [0.75, 0.25],
-  [0.25, 0.75],
-  [0.75, 0.75],
-] as const;
 
-/** The plane behind the triangle of the bar layout. */
+/** The plane on which the triangle of the bar layout lies. */
 export type HslPlaneBase = Pick<GamutCanvasBackground, 'channel' | 'alpha'>;
+export const NO_PLANE: HslPlaneBase = { channel: 0, alpha: 0 };
 
-/** Side of the picture on the page: large enough for the tip, which reaches furthest. */
-export function getHslTriangleDisplaySize(geometry: ColorWheelGeometry): number {
-  const { layoutStyle, centerAreaRadius, innerRadius } = geometry;
-  return Math.max(1, Math.round(2.25 * (layoutStyle === 'bar' ? centerAreaRadius : innerRadius)));
-}
-
-/** Fills a square picture with the centre of the triangle in its middle. */
+/** Fills a square picture with the triangle, given in pixels of the picture, and around it the plane. */
 export function drawHslTriangle(
   pixels: Int32Array,
   side: number,
   hue: number,
-  { layoutStyle, centerAreaRadius }: ColorWheelGeometry,
-  planeBase: HslPlaneBase,
+  { center, radius }: { center: Point; radius: number },
+  base: HslPlaneBase,
 ): void {
-  const radius = centerAreaRadius * HSL_TRIANGLE_RENDER_SCALE;
-  const center = side / 2;
-  const left = center - radius / 2;
-  const halfHeight = (SQRT3 / 2) * radius;
-  const rightEnd = (y: number) => center + radius - SQRT3 * Math.abs(y - center);
+  const left = center.x - radius / 2;
+  const height = SQRT3 * radius;
+  const pureHue = hslToRgb(hue, 1, 0.5);
+  pixels.fill(packPixel(base.channel, base.channel, base.channel, Math.round(base.alpha * 255)));
 
-  const base = layoutStyle === 'bar' ? planeBase : { channel: 0, alpha: 0 };
-  if (layoutStyle === 'bar') fillPlane(pixels, side, radius, base);
+  // At one height all colours have one lightness; to the right they gain chroma evenly.
+  const [red, green, blue] = pureHue.map(channel => (channel - 127.5) / (1.5 * radius)) as [
+    number,
+    number,
+    number,
+  ];
 
-  // At one height all colours have one lightness, and to the right they gain chroma evenly.
-  const [red, green, blue] = hslToRgb(hue, 1, 0.5).map(
-    channel => (channel - 127.5) / (1.5 * radius),
-  ) as [number, number, number];
-  const greyAt = (y: number) => 127.5 - ((y - center) / halfHeight) * 127.5;
-
-  const drawEdge = (x: number, y: number) => {
-    const inside = HSL_TRIANGLE_EDGE_SAMPLES.filter(
-      ([dx, dy]) => x + dx >= left && x + dx <= rightEnd(y + dy),
-    );
-    if (inside.length === 0) return;
-    const chroma = x - left + mean(inside.map(([dx]) => dx));
-    const grey = greyAt(y + mean(inside.map(([, dy]) => dy)));
-    const color = [grey + chroma * red, grey + chroma * green, grey + chroma * blue] as const;
-    pixels[y * side + x] = blendOverBase(color, inside.length / 4, base);
-  };
-
-  const lastRow = Math.min(side - 1, Math.ceil(center + halfHeight));
-  for (let y = Math.max(0, Math.floor(center - halfHeight)); y <= lastRow; y++) {
-    const ends = [rightEnd(y + 0.25), rightEnd(y + 0.75)];
-    const firstWhole = Math.ceil(left - 0.25);
-    const lastWhole = Math.floor(Math.min(...ends) - 0.75);
-    for (let x = Math.ceil(left - 0.75); x < firstWhole; x++) drawEdge(x, y);
-
-    // Halves round up.
-    const grey = greyAt(y + 0.5) + 0.5;
+  for (let y = 0; y < side; y++) {
+    const fromCenter = y + 0.5 - center.y;
+    const grey = (0.5 - fromCenter / height) * 255;
+    const right = center.x + radius - SQRT3 * Math.abs(fromCenter);
     const row = y * side;
+
+    const drawEdge = (from: number, to: number) => {
+      for (let x = Math.max(0, from); x <= Math.min(side - 1, to); x++) {
+        const fromLeft = x + 0.5 - left;
+        // The slanting edges are half as far away as they are to the right.
+        const coverage = Math.min(fromLeft, (right - x - 0.5) / 2) + 0.5;
+        if (coverage <= 0) continue;
+        const color = [red, green, blue].map(channel => grey + fromLeft * channel);
+        pixels[row + x] = blendOverBase(color, coverage, base);
+      }
+    };
+
+    const firstWhole = Math.ceil(left);
+    const lastWhole = Math.floor(right - 1.5);
+    drawEdge(firstWhole - 1, firstWhole - 1);
     for (let x = firstWhole; x <= lastWhole; x++) {
-      const chroma = x + 0.5 - left;
+      const fromLeft = x + 0.5 - left;
       pixels[row + x] =
         0xff000000 |
-        ((grey + chroma * blue) << 16) |
-        ((grey + chroma * green) << 8) |
-        (grey + chroma * red);
+        ((grey + fromLeft * blue + 0.5) << 16) |
+        ((grey + fromLeft * green + 0.5) << 8) |
+        (grey + fromLeft * red + 0.5);
     }
-
-    const lastTouched = Math.floor(Math.max(...ends) - 0.25);
-    for (let x = Math.max(firstWhole, lastWhole + 1); x <= lastTouched; x++) drawEdge(x, y);
+    drawEdge(Math.max(firstWhole, lastWhole + 1), lastWhole + 3);
   }
 }
 
-/** As wide as the square of the other modes. */
-function fillPlane(
-  pixels: Int32Array,
-  side: number,
-  radius: number,
-  { channel, alpha }: HslPlaneBase,
-): void {
-  const start = 1.375 * radius - (SQRT3 / 2) * radius;
-  const first = Math.ceil(start);
-  const end = Math.ceil(start + SQRT3 * radius);
-  const color = packPixel(channel, channel, channel, Math.round(alpha * 255));
-  for (let row = 0; row < pixels.length; row += side) pixels.fill(color, row + first, row + end);
-}
-
-function blendOverBase(
-  color: readonly [r: number, g: number, b: number],
-  coverage: number,
-  base: HslPlaneBase,
-): number {
+function blendOverBase(color: readonly number[], coverage: number, base: HslPlaneBase): number {
   const baseOpacity = base.alpha * (1 - coverage);
-  const alpha = Math.round(255 * (coverage + baseOpacity));
+  const opacity = coverage + baseOpacity;
+  // The middle of a pixel on an edge may lie outside, where the colours run on.
   const [r, g, b] = color.map(channel =>
-    Math.round((channel * coverage + base.channel * baseOpacity) * (255 / alpha)),
+    Math.round((clamp(channel, 0, 255) * coverage + base.channel * baseOpacity) / opacity),
   ) as [number, number, number];
-  return packPixel(r, g, b, alpha);
-}
-
-function mean(values: number[]): number {
-  return values.reduce((sum, value) => sum + value, 0) / values.length;
+  return packPixel(r, g, b, Math.round(opacity * 255));
 }

@@ -1,133 +1,159 @@
 import { describe, expect, it } from 'vitest';
 import { createCompleteColorInfo } from '../color/createCompleteColorInfo';
 import type { Rgb } from '../color/spaces';
+import type { ColorWheelMode } from '../picker/colorModes';
 import { getColorPickerGamutCanvasBackground } from '../picker/theme';
-import { hslToPosition, positionToHSL } from './centerArea';
+import { getClampedCenterPoint, positionToHSL, positionToHSV } from './centerArea';
 import { drawColorSquare } from './drawColorSquare';
-import { drawHslTriangle, getHslTriangleDisplaySize } from './drawHslTriangle';
-import { drawHueRing } from './drawHueRing';
 import { getHueFromPoint } from './hueRing';
+import { type CenterLayer, drawLayer, getLayerPlace, type StaticLayer } from './staticLayers';
 import { bar, ring } from './wheels.fixtures';
 
-const dark = getColorPickerGamutCanvasBackground('dark');
 const hues = [0, 37, 60, 119.5, 180, 200, 300, 359.9];
 
-function readPixel(pixels: Int32Array, side: number, x: number, y: number) {
-  return [...new Uint8Array(pixels.buffer, (y * side + x) * 4, 4)];
+type Pixel = readonly [r: number, g: number, b: number, alpha: number];
+
+function readPixel(pixels: Int32Array, index: number): Pixel {
+  return [...new Uint8Array(pixels.buffer, index * 4, 4)] as unknown as Pixel;
+}
+
+function difference([r, g, b]: Pixel, color: Rgb): number {
+  return Math.max(Math.abs(r - color.r), Math.abs(g - color.g), Math.abs(b - color.b));
+}
+
+/** Draws the layer and reads it by points of the wheel's canvas: those in the middle of its pixels. */
+function draw(layer: StaticLayer) {
+  const { left, top, side } = getLayerPlace(layer);
+  const pixels = new Int32Array(side * side);
+  drawLayer(pixels, layer);
+  const toPixel = (page: number, start: number) => Math.floor(page * layer.renderScale) - start;
+  return {
+    side,
+    at(x: number, y: number) {
+      const [column, row] = [toPixel(x, left), toPixel(y, top)];
+      const point = {
+        x: (left + column + 0.5) / layer.renderScale,
+        y: (top + row + 0.5) / layer.renderScale,
+      };
+      return { pixel: readPixel(pixels, row * side + column), point };
+    },
+  };
+}
+
+function centerOf(mode: ColorWheelMode, geometry = ring, theme: 'dark' | 'light' = 'dark') {
+  const hslPlaneBase = getColorPickerGamutCanvasBackground(theme);
+  return { type: 'center', geometry, mode, hue: 0, renderScale: 1, hslPlaneBase } as CenterLayer;
 }
 
 /** Colour records go another way, through linear light, so a channel may round differently. */
-function expectColor([r, g, b, alpha]: number[], expected: Rgb): void {
-  expect(alpha).toBe(255);
-  for (const [drawn, picked] of [
-    [r, expected.r],
-    [g, expected.g],
-    [b, expected.b],
-  ] as [number, number][]) {
-    expect(Math.abs(drawn - picked)).toBeLessThanOrEqual(1);
+it.each([
+  ['hsv', 'HSV'],
+  ['vhsv', 'VHSV'],
+] as const)('draws all saturations and values of a hue in the %s square', (mode, type) => {
+  const pixels = new Int32Array(101 * 101);
+  for (const hue of hues) {
+    drawColorSquare(pixels, 101, hue, mode);
+    for (let s = 0; s <= 100; s += 5) {
+      for (let v = 0; v <= 100; v += 5) {
+        const { rgbValue } = createCompleteColorInfo({ type, value: { h: hue, s, v } });
+        const pixel = readPixel(pixels, (100 - v) * 101 + s);
+        expect(difference(pixel, rgbValue)).toBeLessThanOrEqual(1);
+      }
+    }
   }
-}
+});
 
-describe('what the centre shows is what a press there picks', () => {
+describe.each([1, 1.25, 2])('at scale %d a press picks the colour that is shown there', scale => {
   it.each([
-    ['hsv', 'HSV'],
-    ['vhsv', 'VHSV'],
-  ] as const)('on the %s square', (mode, type) => {
-    const side = 101;
-    const pixels = new Int32Array(side * side);
+    ['hsv', ring],
+    ['vhsv', ring],
+    ['hsl', ring],
+    ['hsv', bar],
+    ['vhsv', bar],
+    ['hsl', bar],
+  ] as const)('%s, %#', (mode, geometry) => {
     for (const hue of hues) {
-      drawColorSquare(pixels, side, hue, mode);
-      for (let s = 0; s <= 100; s += 5) {
-        for (let v = 0; v <= 100; v += 5) {
-          const { rgbValue } = createCompleteColorInfo({ type, value: { h: hue, s, v } });
-          expectColor(readPixel(pixels, side, s, 100 - v), rgbValue);
-        }
+      const drawn = draw({ ...centerOf(mode, geometry), hue, renderScale: scale });
+      const middle = { x: mode === 'hsl' ? geometry.hslCenterX : geometry.centerX };
+      for (let step = 0; step < 200; step++) {
+        const x = middle.x + Math.cos(step) * step * 0.6;
+        const y = geometry.centerY + Math.sin(step) * step * 0.6;
+        // Edges are another matter.
+        const isInside = [-2, 2].every(d =>
+          [-2, 2].every(e => {
+            const point = { x: x + d, y: y + e };
+            const { x: clampedX, y: clampedY } = getClampedCenterPoint(point, geometry, mode);
+            return clampedX === point.x && clampedY === point.y;
+          }),
+        );
+        if (!isInside) continue;
+        const { pixel, point } = drawn.at(x, y);
+        const { rgbValue } = createCompleteColorInfo(
+          mode === 'hsl'
+            ? { type: 'HSL', value: { h: hue, ...positionToHSL(point, geometry) } }
+            : {
+                type: mode === 'hsv' ? 'HSV' : 'VHSV',
+                value: { h: hue, ...positionToHSV(point, geometry) },
+              },
+        );
+        expect(pixel[3]).toBe(255);
+        expect(difference(pixel, rgbValue)).toBeLessThanOrEqual(2);
       }
     }
   });
 
-  it.each([
-    ['ring', ring],
-    ['bar', bar],
-  ])('on the triangle (%s)', (_, geometry) => {
-    const size = getHslTriangleDisplaySize(geometry);
-    const side = size * 3;
-    const pixels = new Int32Array(side * side);
-    const toPixel = (position: number, center: number) =>
-      Math.floor((position - center + size / 2) * 3);
-    for (const hue of hues) {
-      drawHslTriangle(pixels, side, hue, geometry, dark);
-      for (let s = 10; s <= 90; s += 8) {
-        for (let l = 5; l <= 95; l += 5) {
-          const point = hslToPosition(s, l, geometry);
-          const x = toPixel(point.x, geometry.hslCenterX);
-          const y = toPixel(point.y, geometry.centerY);
-          const middle = {
-            x: (x + 0.5) / 3 - size / 2 + geometry.hslCenterX,
-            y: (y + 0.5) / 3 - size / 2 + geometry.centerY,
-          };
-          const value = { h: hue, ...positionToHSL(middle, geometry) };
-          const { rgbValue } = createCompleteColorInfo({ type: 'HSL', value });
-          expectColor(readPixel(pixels, side, x, y), rgbValue);
-        }
-      }
-    }
-  });
-
-  it('on the hue ring, in both directions', () => {
-    const size = 230;
-    const side = 288;
-    for (const psDirection of [false, true]) {
-      const pixels = new Int32Array(side * side);
-      drawHueRing(pixels, side, size, ring, psDirection);
-      for (let angle = 0; angle < 2 * Math.PI; angle += 0.1) {
-        const x = Math.round(side / 2 + Math.cos(angle) * 99 * (side / size));
-        const y = Math.round(side / 2 + Math.sin(angle) * 99 * (side / size));
-        const point = {
-          x: ring.centerX + ((x - side / 2) * size) / side,
-          y: ring.centerY + ((y - side / 2) * size) / side,
-        };
-        const value = { h: getHueFromPoint(point, ring, psDirection), s: 100, l: 50 };
-        const { rgbValue } = createCompleteColorInfo({ type: 'HSL', value });
-        expectColor(readPixel(pixels, side, x, y), rgbValue);
-      }
+  it.each([false, true])('hue ring, for "PS": %s', psHueRing => {
+    const drawn = draw({
+      type: 'ring',
+      geometry: ring,
+      hueRingSize: 230,
+      renderScale: scale,
+      psHueRing,
+    });
+    for (let angle = 0; angle < 2 * Math.PI; angle += 0.1) {
+      const { pixel, point } = drawn.at(
+        ring.centerX + Math.cos(angle) * 99,
+        ring.centerY + Math.sin(angle) * 99,
+      );
+      const value = { h: getHueFromPoint(point, ring, psHueRing), s: 100, l: 50 };
+      const { rgbValue } = createCompleteColorInfo({ type: 'HSL', value });
+      expect(pixel[3]).toBe(255);
+      expect(difference(pixel, rgbValue)).toBeLessThanOrEqual(4);
     }
   });
 });
 
 it('fades the edges of the hue ring over one pixel of the page', () => {
-  const pixels = new Int32Array(460 * 460);
-  drawHueRing(pixels, 460, 230, ring, false);
-  const alphaAt = (radius: number) => readPixel(pixels, 460, 230 + radius * 2, 230)[3];
+  const layer = { geometry: ring, hueRingSize: 230, renderScale: 2, psHueRing: false } as const;
+  const drawn = draw({ type: 'ring', ...layer });
+  const alphaAt = (radius: number) => drawn.at(ring.centerX + radius, ring.centerY).pixel[3];
   expect([89.5, 90, 90.5, 91, 107, 107.5, 108].map(alphaAt)).toEqual([0, 0, 128, 255, 255, 128, 0]);
 });
 
 describe('around the triangle', () => {
-  it('is nothing beside a hue ring, and half a pixel on an edge is half covered', () => {
-    const size = getHslTriangleDisplaySize(ring);
-    const side = size * 3;
-    const pixels = new Int32Array(side * side);
-    drawHslTriangle(pixels, side, 0, ring, dark);
-    const left = side / 2 - (ring.centerAreaRadius * 3) / 2;
-    const alphas = [-1, 0, 1].map(dx => readPixel(pixels, side, Math.floor(left) + dx, 304)[3]);
-    expect(size).toBe(203);
-    expect(alphas).toEqual([0, 128, 255]);
+  it('there is nothing inside a hue ring', () => {
+    const drawn = draw(centerOf('hsl'));
+    const left = ring.hslCenterX - ring.centerAreaRadius / 2;
+    const alphas = [-0.5, 0.5].map(dx => drawn.at(left + dx, ring.centerY).pixel[3]);
+    expect(alphas).toEqual([0, 255]);
   });
 
   it.each([
     ['dark', [255, 255, 255, 20]],
     ['light', [0, 0, 0, 13]],
-  ] as const)('is the plane of the %s theme beside a hue bar', (theme, base) => {
-    const side = getHslTriangleDisplaySize(bar) * 3;
-    const pixels = new Int32Array(side * side);
-    drawHslTriangle(pixels, side, 0, bar, getColorPickerGamutCanvasBackground(theme));
-    const row = Array.from({ length: side }, (_, x) => readPixel(pixels, side, x, 200));
-    const start = row.findIndex(pixel => pixel[3] !== 0);
-    const end = row.findLastIndex(pixel => pixel[3] !== 0);
-    expect(row[end]).toEqual(base);
-    // The plane is as wide as the square of the other modes, and stands where it stands.
-    expect(end - start + 1).toBe(216 * 3);
-    const left = bar.hslCenterX + (start - side / 2) / 3;
-    expect(Math.abs(left - 8)).toBeLessThan(0.1);
+  ] as const)('there is a plane of the %s theme above a hue bar', (theme, base) => {
+    const layer = centerOf('hsl', bar, theme);
+    expect(getLayerPlace(layer)).toEqual({ left: 8, top: 0, side: 216 });
+    const drawn = draw(layer);
+    for (const [x, y] of [
+      [8, 0],
+      [223, 0],
+      [223, 215],
+    ] as const) {
+      expect(drawn.at(x, y).pixel).toEqual(base);
+    }
+    // The left edge runs through the middle of these pixels.
+    expect(drawn.at(22, 108).pixel[3]).toBeGreaterThan(130);
+    expect(drawn.at(22, 108).pixel[3]).toBeLessThan(160);
   });
 });

@@ -1,9 +1,8 @@
 import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
 import { getColorPickerGamutCanvasBackground } from '../../../common/picker/theme';
 import { getCenterIndicatorPosition } from '../../../common/wheels/centerArea';
-import { getHslTriangleDisplaySize } from '../../../common/wheels/drawHslTriangle';
 import { getHueIndicatorPosition, getRingAngleOfHue } from '../../../common/wheels/hueRing';
-import type { StaticLayer } from '../../../common/wheels/staticLayers';
+import { getLayerPlace, type StaticLayer } from '../../../common/wheels/staticLayers';
 import { devicePixelRatio } from '../components/chips/devicePixelRatio';
 import { currentColor, hue } from '../state/colors/activeColor';
 import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
@@ -78,7 +77,6 @@ export function createColorWheelRenderer(
     fitCanvas(canvas, Math.round(width * ratio), Math.round(height * ratio));
     context.setTransform(1, 0, 0, 1, 0, 0);
     context.clearRect(0, 0, canvas.width, canvas.height);
-    context.imageSmoothingQuality = 'high';
     if (hasRing.peek()) drawPicture(context, pictures.ring, ratio);
     drawPicture(context, pictures.center, ratio);
     context.scale(ratio, ratio);
@@ -95,7 +93,7 @@ export function createColorWheelRenderer(
         type: 'ring',
         geometry: geometry.value,
         hueRingSize: canvasSize + canvasExtra,
-        renderScale: Math.max(1, devicePixelRatio.value),
+        renderScale: devicePixelRatio.value,
         psHueRing: isPSHueRing.value,
       });
     }),
@@ -105,6 +103,7 @@ export function createColorWheelRenderer(
       client.request({
         type: 'center',
         geometry: geometry.value,
+        renderScale: devicePixelRatio.value,
         mode,
         hue: hue.value,
         hslPlaneBase: { channel, alpha },
@@ -131,25 +130,14 @@ function fitCanvas(canvas: HTMLCanvasElement, width: number, height: number): vo
   if (canvas.height !== height) canvas.height = height;
 }
 
-/** Places the picture where its own geometry says: a newer one may still be on its way. */
+/** The picture may be of another display scale while a newer one is on its way. */
 function drawPicture(
   context: CanvasRenderingContext2D,
   picture: Picture | undefined,
   ratio: number,
 ): void {
   if (!picture) return;
-  const { layer, bitmap } = picture;
-  const { centerX, centerY, hslCenterX, squareSize } = layer.geometry;
-  if (layer.type === 'center' && layer.mode === 'hsl') {
-    const size = getHslTriangleDisplaySize(layer.geometry) * ratio;
-    const [left, top] = [hslCenterX * ratio - size / 2, centerY * ratio - size / 2];
-    context.drawImage(bitmap, left, top, size, size);
-    return;
-  }
-  // On whole pixels of the display, so that the ring is not drawn a second time and edges stay sharp.
-  const size = layer.type === 'ring' ? layer.hueRingSize : squareSize;
-  const left = Math.round((centerX - size / 2) * ratio);
-  const top = Math.round((centerY - size / 2) * ratio);
-  const side = Math.round(size * ratio);
-  context.drawImage(bitmap, left, top, side, side);
+  const { left, top, side } = getLayerPlace(picture.layer);
+  const scale = ratio / picture.layer.renderScale;
+  context.drawImage(picture.bitmap, left * scale, top * scale, side * scale, side * scale);
 }

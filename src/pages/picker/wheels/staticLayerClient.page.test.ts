@@ -7,7 +7,7 @@ const nextFrame = () => new Promise(requestAnimationFrame);
 
 function centerOf(hue: number): CenterLayer {
   const hslPlaneBase = { channel: 0, alpha: 0 };
-  return { type: 'center', geometry: ring, mode: 'hsv', hue, hslPlaneBase };
+  return { type: 'center', geometry: ring, renderScale: 1, mode: 'hsv', hue, hslPlaneBase };
 }
 
 /** Answers when the test says so. */
