@@ -1,5 +1,6 @@
 import '../../bridge/publishApi';
 import '../kit/kit.css';
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { getColorPickNumberKeyboardPortalWindowKey } from '../../common/portalKeys';
 import { LanguageSync } from '../kit/LanguageSync';
@@ -17,15 +18,19 @@ if (!colorPickWindowId) throw new Error('Missing color picker window id');
 startSynchronisation();
 startPointerReports();
 
-createRoot(document.getElementById('root') as HTMLElement).render(
-  <div className="size-full" data-platform={isMac ? 'mac' : 'other'}>
-    <LanguageSync />
-    <NumberKeyboardProvider
-      windowKey={getColorPickNumberKeyboardPortalWindowKey(colorPickWindowId)}
-    >
-      <PortalWindowProvider>
-        <App />
-      </PortalWindowProvider>
-    </NumberKeyboardProvider>
-  </div>,
+const root = createRoot(document.getElementById('root') as HTMLElement);
+// At once: a configuration that comes before the home view listens would be lost.
+flushSync(() =>
+  root.render(
+    <div className="size-full" data-platform={isMac ? 'mac' : 'other'}>
+      <LanguageSync />
+      <NumberKeyboardProvider
+        windowKey={getColorPickNumberKeyboardPortalWindowKey(colorPickWindowId)}
+      >
+        <PortalWindowProvider>
+          <App />
+        </PortalWindowProvider>
+      </NumberKeyboardProvider>
+    </div>,
+  ),
 );

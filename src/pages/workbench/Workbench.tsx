@@ -40,7 +40,7 @@ function Panel({ theme, size, children }: SpecimenLook & { children: React.React
   return (
     <div
       data-color-picker-theme={theme}
-      className="relative rounded-2xl"
+      className="relative rounded-2xl has-[iframe]:mr-10"
       style={{
         width: panelWidths[size],
         color: theme === 'dark' ? '#fff' : '#000',
