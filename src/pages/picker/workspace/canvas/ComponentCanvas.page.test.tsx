@@ -238,10 +238,24 @@ test('Escape, or the end of the edit, puts everything back', async () => {
   }
 });
 
-test('the next drag finds the list as the last drop has left it', async () => {
+/** Faster than any hand: the last drop has not landed yet, and the rows are still on their way. */
+function dragAtOnce(type: string, way: number): void {
+  const { x, y, width, height } = card(type).getBoundingClientRect();
+  const point = { clientX: x + width / 2, clientY: y + height / 2 };
+  const send = (event: string, clientY: number) =>
+    card(type).dispatchEvent(
+      new PointerEvent(event, { ...point, clientY, bubbles: true, isPrimary: true }),
+    );
+  send('pointerdown', point.clientY);
+  send('pointermove', point.clientY + way / 2);
+  send('pointermove', point.clientY + way);
+  send('pointerup', point.clientY + way);
+}
+
+test('the next drag finds the list as the last drop will leave it', async () => {
   render(<Page />);
-  await drag(card('history'), card('color-slot'), { x: 50, y: 40 });
-  await drag(card('color-slot'), card('rgb-slider'), { x: 50, y: 5 });
+  dragAtOnce('history', 130);
+  dragAtOnce('color-slot', -100);
   await vi.waitFor(() => expect(order()).toEqual(['color-slot', 'rgb-slider', 'history']));
 });
 

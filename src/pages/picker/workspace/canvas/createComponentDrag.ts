@@ -248,15 +248,14 @@ function describeSession(
   return { sourceKind, componentType, phase };
 }
 
+/** By the places of the rows, on their way to which they may still be. */
 function measureCenters({ list, scroller }: ComponentDragCanvas): ColorPickerComponentCenter[] {
-  const frames = list.querySelectorAll<HTMLElement>('[data-color-picker-component-instance]');
-  return [...frames].map(frame => {
-    const { top, height } = frame.getBoundingClientRect();
-    return {
-      instanceId: frame.dataset.colorPickerComponentInstance ?? '',
-      centerY: toContentY(scroller, top + height / 2),
-    };
-  });
+  const listY = toContentY(scroller, list.getBoundingClientRect().top);
+  const rows = list.querySelectorAll<HTMLElement>('[data-color-picker-workspace-component-host]');
+  return [...rows].map(row => ({
+    instanceId: row.dataset.colorPickerWorkspaceComponentHost ?? '',
+    centerY: listY + row.offsetTop + row.offsetHeight / 2,
+  }));
 }
 
 /** Scrolling, and a panel that grows for the gap, change nothing about it. */
