@@ -26,6 +26,8 @@ import { ColorPickerMessageKey, postColorPickerMessage } from '../state/messages
 import { width } from '../state/window/pickerSettings';
 import { colorPickerUserResizing, residentHold } from '../state/window/pickerWindow';
 import type { Home } from './createHome';
+import { SidePanel } from './edit/SidePanel';
+import { TabClearing } from './edit/TabClearing';
 import { HomeHeader } from './header/HomeHeader';
 import { PickerNoticeToast } from './header/PickerNoticeToast';
 import { toggleEditLayout } from './phases/editLayout';
@@ -128,6 +130,7 @@ export function ColorPickerHome() {
                 reduceMotion={reduceMotion}
                 canDragWindow={canDragWindow}
               />
+              <SidePanel home={home} shownTab={shownTab} size={size} reduceMotion={reduceMotion} />
               <HomeHeader
                 windowMode={windowMode}
                 placementMode={placementMode}
@@ -157,6 +160,7 @@ export function ColorPickerHome() {
             />
           )}
           <Guide home={home} side={placement.side} />
+          <TabClearing home={home} size={size} />
           <SwatchReplaceConfirmDialog theme={theme} size={size} />
           <SwatchImportResultDialog theme={theme} size={size} />
           <ColorPickerPortalDialogMask theme={theme} anchor={home.refs.panel} />

@@ -9,6 +9,7 @@ import type { TabRailVerticalStyle } from '../components/tabRail/tabRailPosition
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { colorPickerEdgeResizePinnedWindow } from '../state/window/pickerWindow';
+import type { EditSidePanelTab } from '../swatches/editPanel/editPanelTabs';
 import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../workspace/dragSessionState';
 import { type PanelPreview, resolvePanelGeometry, type SteadyPanel } from './panel/panelGeometry';
@@ -72,7 +73,7 @@ export function createHome() {
     /** The layout mode is changing; components take no input meanwhile. */
     isBusy: signal(false),
     showsSidePanel: signal(false),
-    sidePanelTab: signal<'component' | 'swatch'>('component'),
+    sidePanelTab: signal<EditSidePanelTab>('component'),
     /** The window would follow the cursor, were its layout not edited. */
     isPinnedForEdit: false,
     /** The tab whose clearing the user has to confirm. */

@@ -21,11 +21,11 @@ import {
   PickerMenuRoot,
 } from '../../components/menus/PickerMenu';
 import { getPickerMenuItemPointerHandlers } from '../../components/menus/penSafeItem';
+import { HeaderLogo } from '../../components/panel/HeaderLogo';
 import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
 import { MvColorSettingLine, MvComponentLayout, MvCppHamburgerMore } from '../../state/looks/icons';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { LayoutPhase } from '../createHome';
-import { HeaderLogo } from './HeaderLogo';
 import { headerButtonClass } from './headerButtonClass';
 import { WindowModeButton } from './WindowModeButton';
 

@@ -9,6 +9,7 @@ import { swatchManagePreparing } from '../../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { isResident } from '../../state/layout/placement';
 import { width } from '../../state/window/pickerSettings';
+import type { EditSidePanelTab } from '../../swatches/editPanel/editPanelTabs';
 import type { Home } from '../createHome';
 import { animationFrames, delay } from '../frames';
 import { clearNotice, showNotice } from '../notice';
@@ -21,8 +22,6 @@ import { collapsePinnedBand } from './pinning';
 
 // Window, panel and side panel change together, in steps that wait for each other. A newer change of the
 // layout mode raises the generation, and every step of an older one then stops.
-
-export type EditSidePanelTab = 'component' | 'swatch';
 
 function beginChange(home: Home): () => boolean {
   const own = ++home.generation;

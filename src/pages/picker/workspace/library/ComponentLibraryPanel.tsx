@@ -31,10 +31,10 @@ interface ComponentLibraryProps {
 export function ComponentLibraryPanel(library: ComponentLibraryProps) {
   const scroller = useRef<HTMLDivElement>(null);
   return (
-    <div className="relative min-h-0 flex-1">
+    <div className="relative flex min-h-0 flex-1 flex-col">
       <div
         ref={scroller}
-        className="flex h-full flex-col gap-2 overflow-y-auto [scrollbar-width:none]"
+        className="flex min-h-0 flex-col gap-2 overflow-y-auto [scrollbar-width:none]"
       >
         {colorPickerComponentCatalogGroups.map(group => (
           <Group key={group.translationKey} {...library} group={group} />
