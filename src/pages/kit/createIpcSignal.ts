@@ -6,6 +6,7 @@ const localSignals = new Map<string, Signal>();
 const lastRemoteValues = new Map<string, unknown>();
 /** The newest set of each key while it waits for its answer. */
 const openSets = new Map<string, { isCrossed: boolean }>();
+const firstExchanges = new Map<string, Promise<void>>();
 let isListening = false;
 
 /**
@@ -19,14 +20,19 @@ export function createIpcSignal<T>(key: string, initialValue: T): Signal<T> {
   listenForUpdates();
   const created = signal(initialValue, { name: key });
   localSignals.set(key, created);
-  void subscribe(key, created);
+  firstExchanges.set(key, subscribe(key, created));
   return created;
+}
+
+/** Once a value that existed before this page has taken the place of the initial one. */
+export async function afterFirstExchange(key: string): Promise<void> {
+  await firstExchanges.get(key);
 }
 
 async function subscribe(key: string, shared: Signal): Promise<void> {
   const isSubscribed = await api.ipcSignal.subscribe(key).catch(() => false);
   if (isSubscribed) {
-    forwardChanges(key, shared);
+    await forwardChanges(key, shared);
   } else {
     // The signal stays a local one; the next call for this key tries again.
     console.error(`Failed to subscribe to IPC signal: ${key}`);
@@ -34,17 +40,19 @@ async function subscribe(key: string, shared: Signal): Promise<void> {
   }
 }
 
-function forwardChanges(key: string, shared: Signal): void {
+/** Ends with the first exchange; changes are forwarded from then on, too. */
+function forwardChanges(key: string, shared: Signal): Promise<void> | undefined {
   // The main process takes the first value after a subscription as the question for the stored one.
   // It must go out even when an update has come in before, or the user's first edit would be it.
-  let isAsked = false;
+  let question: Promise<void> | undefined;
   effect(() => {
     const { value } = shared;
-    if (isAsked && dequal(value, lastRemoteValues.get(key))) return;
-    isAsked = true;
+    if (question && dequal(value, lastRemoteValues.get(key))) return;
     lastRemoteValues.set(key, value);
-    void send(key, value);
+    const exchange = send(key, value);
+    question ??= exchange;
   });
+  return question;
 }
 
 async function send(key: string, value: unknown): Promise<void> {

@@ -1,4 +1,5 @@
 import { batch, signal } from '@preact/signals-react';
+import { afterFirstExchange } from '../../../kit/createIpcSignal';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../messages/messageBus';
 import { DEFAULT_SWATCH_CARDS } from './defaultSwatchCards';
@@ -45,6 +46,7 @@ export function setRemovedSwatchCardIdsReader(read: () => readonly number[]): vo
 /** Replaces the list and tells the device service, unless it is the very list that the store holds. */
 export function commitSwatchCards(cards: SwatchCards): void {
   if (cards === swatchCards.peek()) return;
+  newestFromJava = undefined;
   swatchCards.value = cards;
   postColorPickerMessage({
     type: 'sync',
@@ -56,12 +58,21 @@ export function commitSwatchCards(cards: SwatchCards): void {
   });
 }
 
+/** The device service's list, unless the user has changed it since. */
+let newestFromJava: SwatchCards | undefined;
+
 /** Takes the device service's list, which therefore is not told of it. */
 export function setSwatchCardsFromJava(cards: SwatchCards): void {
   // In one step: a list that is ready but not there yet would unbind every card on the workspace.
   batch(() => {
     swatchCardsReady.value = true;
     swatchCards.value = cards;
+  });
+  newestFromJava = cards;
+  // In a page that has just opened, the list of the other pickers may still be on its way: it is older.
+  void afterFirstExchange(SWATCH_CARDS_SIGNAL_KEY).then(() => {
+    if (newestFromJava === cards) swatchCards.value = cards;
+    newestFromJava = undefined;
   });
 }
 
