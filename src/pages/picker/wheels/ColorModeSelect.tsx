@@ -1,9 +1,16 @@
-import { DropdownMenu } from 'radix-ui';
 import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { BySizeLevel, ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { cn } from '../../kit/cn';
-import { MvCheckFilled } from '../../kit/icons/sharedIcons';
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuLabel,
+  DropdownMenuRadioGroup,
+  DropdownMenuRadioItem,
+  DropdownMenuSeparator,
+  DropdownMenuTrigger,
+} from '../../kit/menu/DropdownMenu';
 import {
   subscribePickerMenuOutsideClick,
   usePickerMenuDismiss,
@@ -101,13 +108,13 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
 
   const Icon = (options.find(option => option.value === value) ?? options[0])?.icon;
   const titleClass = cn(
-    'flex h-7 items-center px-2 text-[12px]',
+    'flex h-7 items-center py-0',
     theme === 'light' ? 'text-black/45' : 'text-white/45',
   );
 
   return (
-    <DropdownMenu.Root open={isOpen} onOpenChange={changeOpen} modal={false}>
-      <DropdownMenu.Trigger
+    <DropdownMenu open={isOpen} onOpenChange={changeOpen} modal={false}>
+      <DropdownMenuTrigger
         ref={triggerRef}
         aria-label={title}
         data-no-component-drag=""
@@ -121,82 +128,77 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
       >
         {Icon && <Icon className={cn(iconSizeClass[size], isOpen && 'opacity-65')} />}
         <SvgModeSelectCaret className={isOpen ? 'rotate-180 opacity-65' : undefined} />
-      </DropdownMenu.Trigger>
-      <DropdownMenu.Portal>
-        <DropdownMenu.Content
-          ref={contentRef}
-          side={side}
-          align={side === 'left' ? 'center' : 'end'}
-          sideOffset={menuSideOffset}
-          collisionPadding={menuCollisionPadding}
-          hideWhenDetached={true}
-          data-no-component-drag=""
-          className={cn('mv-native-pointer py-[5px]', pickerMenuSurfaceClass(theme))}
-          style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, ...pickerMenuSurfaceStyle(theme) }}
-          onCloseAutoFocus={event => {
-            if (!isChosenByPointer.current) return;
-            isChosenByPointer.current = false;
-            event.preventDefault();
-            triggerRef.current?.blur();
-          }}
-        >
-          <PickerMenuSurfaceBackdrop />
-          <div className="relative">
-            <div className={titleClass}>{title}</div>
-            <DropdownMenu.RadioGroup
-              value={value}
-              onValueChange={next => onValueChange(next as Mode)}
-            >
-              {options.map(({ value: option, label, icon: OptionIcon }) => (
-                <DropdownMenu.RadioItem
-                  key={option}
-                  value={option}
-                  data-no-component-drag=""
-                  className={pickerMenuItemClass(theme, { size: 'small' })}
-                  {...noteHowItIsChosen}
-                >
-                  <OptionIcon className="size-[18px]" />
-                  <span className="flex-1 pr-4">{label}</span>
-                  {option === value && <MvCheckFilled className="size-4" />}
-                </DropdownMenu.RadioItem>
-              ))}
-            </DropdownMenu.RadioGroup>
-            <DropdownMenu.Separator
-              className={cn(
-                'mx-2 my-[4.5px] h-px',
-                theme === 'light' ? 'bg-black/10' : 'bg-white/10',
-              )}
-            />
-            <div className={titleClass}>{footerTitle}</div>
-            <DropdownMenu.RadioGroup
-              value={footerValue}
-              aria-label={footerTitle}
-              className="flex gap-2 px-2"
-              onValueChange={next => onFooterValueChange(next as Style)}
-            >
-              {footerOptions.map(({ value: option, label, image }) => (
-                <DropdownMenu.RadioItem
-                  key={option}
-                  value={option}
-                  aria-label={label}
-                  data-no-component-drag=""
-                  className={cn(
-                    'flex size-14 items-center justify-center rounded border border-transparent outline-none',
-                    'data-[state=checked]:border-[#426BFF] data-[state=checked]:bg-[#426BFF]/10',
-                    theme === 'light'
-                      ? 'data-[highlighted]:bg-black/8'
-                      : 'data-[highlighted]:bg-white/8',
-                  )}
-                  {...noteHowItIsChosen}
-                >
-                  <img src={image} alt="" draggable={false} className="size-12" />
-                </DropdownMenu.RadioItem>
-              ))}
-            </DropdownMenu.RadioGroup>
-          </div>
-        </DropdownMenu.Content>
-      </DropdownMenu.Portal>
-    </DropdownMenu.Root>
+      </DropdownMenuTrigger>
+      <DropdownMenuContent
+        ref={contentRef}
+        side={side}
+        align={side === 'left' ? 'center' : 'end'}
+        sideOffset={menuSideOffset}
+        collisionPadding={menuCollisionPadding}
+        hideWhenDetached={true}
+        data-no-component-drag=""
+        className={cn(
+          'mv-native-pointer bg-transparent px-0 py-[5px]',
+          pickerMenuSurfaceClass(theme),
+        )}
+        style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, ...pickerMenuSurfaceStyle(theme) }}
+        onCloseAutoFocus={event => {
+          if (!isChosenByPointer.current) return;
+          isChosenByPointer.current = false;
+          event.preventDefault();
+          triggerRef.current?.blur();
+        }}
+      >
+        <PickerMenuSurfaceBackdrop />
+        <div className="relative">
+          <DropdownMenuLabel className={titleClass}>{title}</DropdownMenuLabel>
+          <DropdownMenuRadioGroup value={value} onValueChange={next => onValueChange(next as Mode)}>
+            {options.map(({ value: option, label, icon: OptionIcon }) => (
+              <DropdownMenuRadioItem
+                key={option}
+                value={option}
+                data-no-component-drag=""
+                className={cn(pickerMenuItemClass(theme, { size: 'small' }), 'rounded-none pr-9')}
+                {...noteHowItIsChosen}
+              >
+                <OptionIcon className="size-[18px]" />
+                {label}
+              </DropdownMenuRadioItem>
+            ))}
+          </DropdownMenuRadioGroup>
+          <DropdownMenuSeparator
+            className={cn('mx-2 my-[4.5px]', theme === 'light' ? 'bg-black/10' : 'bg-white/10')}
+          />
+          <DropdownMenuLabel className={titleClass}>{footerTitle}</DropdownMenuLabel>
+          <DropdownMenuRadioGroup
+            value={footerValue}
+            aria-label={footerTitle}
+            className="flex gap-2 px-2"
+            onValueChange={next => onFooterValueChange(next as Style)}
+          >
+            {footerOptions.map(({ value: option, label, image }) => (
+              <DropdownMenuRadioItem
+                key={option}
+                value={option}
+                aria-label={label}
+                data-no-component-drag=""
+                className={cn(
+                  'size-14 justify-center rounded border border-transparent p-0',
+                  '[&>[data-slot=dropdown-menu-radio-item-indicator]]:hidden',
+                  'data-[state=checked]:border-[#426BFF] data-[state=checked]:bg-[#426BFF]/10',
+                  theme === 'light'
+                    ? 'data-[highlighted]:bg-black/8'
+                    : 'data-[highlighted]:bg-white/8',
+                )}
+                {...noteHowItIsChosen}
+              >
+                <img src={image} alt="" draggable={false} className="size-12" />
+              </DropdownMenuRadioItem>
+            ))}
+          </DropdownMenuRadioGroup>
+        </div>
+      </DropdownMenuContent>
+    </DropdownMenu>
   );
 }
 
