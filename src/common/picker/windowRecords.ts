@@ -1,4 +1,5 @@
 import type { Point, Size } from '../geometry';
+import type { SwatchFileFormat } from '../palette/swatchFileFormat';
 import type {
   ColorPickApplication,
   ColorPickDangerousPanelReport,
@@ -147,25 +148,23 @@ export interface ColorPickClientPoint {
 
 // Files
 
-export type SwatchExportFormat = 'ase' | 'aco' | 'cls' | 'swatches' | 'gpl';
-
 export type SwatchFileContent = Uint8Array | string;
 
 export interface SwatchExportRequest {
   defaultName: string;
-  exports: Record<SwatchExportFormat, SwatchFileContent>;
+  exports: Record<SwatchFileFormat, SwatchFileContent>;
 }
 
 export interface SwatchExportReply {
   canceled: boolean;
   filePath?: string;
-  format?: SwatchExportFormat;
+  format?: SwatchFileFormat;
   error?: string;
 }
 
 export interface SwatchBatchExportRequest {
   directoryPath: string;
-  format: SwatchExportFormat;
+  format: SwatchFileFormat;
   cards: { title: string; data: SwatchFileContent }[];
 }
 

@@ -1,17 +1,12 @@
 import { extname } from 'node:path';
-import type { SwatchExportFormat } from '../../../common/picker/windowRecords';
+import {
+  isSwatchFileFormat,
+  SWATCH_FILE_FORMATS,
+  type SwatchFileFormat,
+} from '../../../common/palette/swatchFileFormat';
 import type { FileFilter } from '../../../desktop/desktop';
 
-/** In the order of the save dialog. */
-export const SWATCH_EXPORT_FORMATS = [
-  'ase',
-  'aco',
-  'cls',
-  'swatches',
-  'gpl',
-] as const satisfies SwatchExportFormat[];
-
-const DIALOG_NAMES: Record<SwatchExportFormat, string> = {
+const DIALOG_NAMES: Record<SwatchFileFormat, string> = {
   ase: 'Adobe Swatch Exchange',
   aco: 'Adobe Color Swatch (Photoshop)',
   cls: 'Clip Studio Paint Color Set',
@@ -24,12 +19,8 @@ export const SWATCH_IMPORT_DIALOG_FILTERS: FileFilter[] = [
   { name: 'All Files', extensions: ['*'] },
 ];
 
-function isSwatchExportFormat(value: unknown): value is SwatchExportFormat {
-  return SWATCH_EXPORT_FORMATS.includes(value as SwatchExportFormat);
-}
-
 export function getSwatchExportDialogFilters(): FileFilter[] {
-  return SWATCH_EXPORT_FORMATS.map(format => ({
+  return SWATCH_FILE_FORMATS.map(format => ({
     name: `(.${format}) ${DIALOG_NAMES[format]}`,
     extensions: [format],
   }));
@@ -38,11 +29,11 @@ export function getSwatchExportDialogFilters(): FileFilter[] {
 /** The ending of the chosen path decides; any other ending gives way to ".ase". */
 export function resolveSingleSwatchExportTarget(chosenPath: string): {
   filePath: string;
-  format: SwatchExportFormat;
+  format: SwatchFileFormat;
 } {
   const extension = extname(chosenPath);
   const format = extension.slice(1).toLowerCase();
-  if (isSwatchExportFormat(format)) return { filePath: chosenPath, format };
+  if (isSwatchFileFormat(format)) return { filePath: chosenPath, format };
   const stem = chosenPath.slice(0, chosenPath.length - extension.length);
   return { filePath: `${stem}.ase`, format: 'ase' };
 }
@@ -75,7 +66,7 @@ function shorten(stem: string): string {
 
 /** The name that the save dialog proposes: the page sends a card's title with an ending. */
 export function sanitizeSwatchExportName(name: string): string {
-  const ending = SWATCH_EXPORT_FORMATS.map(format => `.${format}`).find(end => name.endsWith(end));
+  const ending = SWATCH_FILE_FORMATS.map(format => `.${format}`).find(end => name.endsWith(end));
   const title = ending ? name.slice(0, -ending.length) : name;
   return sanitizeSwatchExportStem(title, 1) + (ending ?? '');
 }
@@ -83,7 +74,7 @@ export function sanitizeSwatchExportName(name: string): string {
 /** "Sky.gpl", else "Sky (2).gpl" and so on; from then on that name is taken too. */
 export function takeFreeFileName(
   stem: string,
-  format: SwatchExportFormat,
+  format: SwatchFileFormat,
   taken: Set<string>,
 ): string {
   let fileName = `${stem}.${format}`;

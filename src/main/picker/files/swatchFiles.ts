@@ -1,6 +1,7 @@
 import { readdir, readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { z } from 'zod';
+import { SWATCH_FILE_FORMATS } from '../../../common/palette/swatchFileFormat';
 import type {
   SwatchBatchExportReply,
   SwatchExportReply,
@@ -17,7 +18,6 @@ import { hideManagedColorPickWindow } from '../life/lifecycle';
 import { getEntryForPage } from '../window/lookups';
 import {
   getSwatchExportDialogFilters,
-  SWATCH_EXPORT_FORMATS,
   SWATCH_IMPORT_DIALOG_FILTERS,
   sanitizeSwatchExportName,
 } from './swatchExportNames';
@@ -47,7 +47,7 @@ const exportRequestSchema = z.object({
 });
 const batchExportRequestSchema = z.object({
   directoryPath: z.string(),
-  format: z.enum(SWATCH_EXPORT_FORMATS),
+  format: z.enum(SWATCH_FILE_FORMATS),
   cards: z.array(z.object({ title: z.string(), data: contentSchema })),
 });
 

@@ -1,8 +1,8 @@
 import { basename, dirname, join } from 'node:path';
+import type { SwatchFileFormat } from '../../../common/palette/swatchFileFormat';
 import type {
   SwatchBatchExportReply,
   SwatchBatchExportRequest,
-  SwatchExportFormat,
   SwatchFileContent,
 } from '../../../common/picker/windowRecords';
 import { replaceFile } from '../../shell/replaceFile';
@@ -20,8 +20,8 @@ import {
 /** Writes the content that fits the chosen path; `error` when that failed. */
 export async function writeSingleSwatchExport(
   chosenPath: string,
-  exports: Partial<Record<SwatchExportFormat, SwatchFileContent>>,
-): Promise<{ filePath: string; format: SwatchExportFormat; error?: unknown }> {
+  exports: Partial<Record<SwatchFileFormat, SwatchFileContent>>,
+): Promise<{ filePath: string; format: SwatchFileFormat; error?: unknown }> {
   const { filePath, format } = resolveSingleSwatchExportTarget(chosenPath);
   const content = exports[format];
   if (content === undefined) return { filePath, format, error: new Error(`No ${format} content`) };
@@ -56,7 +56,7 @@ export async function writeBatchSwatchExports(
 }
 
 async function createUnderFreeName(
-  place: { directory: string; stem: string; format: SwatchExportFormat; taken: Set<string> },
+  place: { directory: string; stem: string; format: SwatchFileFormat; taken: Set<string> },
   content: SwatchFileContent,
 ): Promise<{ fileName: string; error?: unknown }> {
   const { directory, stem, format, taken } = place;
