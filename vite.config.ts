@@ -2,6 +2,7 @@ import { fileURLToPath } from 'node:url';
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import { assemblyScript } from './vite/assemblyScript';
 import { signalsInComponents } from './vite/signalsInComponents';
 
 const pageFile = (name: string) =>
@@ -11,7 +12,7 @@ const pageFile = (name: string) =>
 export default defineConfig({
   root: 'src/pages',
   base: './',
-  plugins: [signalsInComponents(), react(), tailwindcss()],
+  plugins: [assemblyScript(), signalsInComponents(), react(), tailwindcss()],
   worker: { format: 'es' },
   build: {
     outDir: '../../dist/pages',

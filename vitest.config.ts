@@ -3,6 +3,7 @@ import react from '@vitejs/plugin-react';
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { findChromium } from './src/desktop/chromium/findChromium';
+import { assemblyScript } from './vite/assemblyScript';
 import { signalsInComponents } from './vite/signalsInComponents';
 
 const nodeTests = '**/*.test.ts';
@@ -40,6 +41,7 @@ export default defineConfig({
     silent: 'passed-only',
     projects: [
       {
+        plugins: [assemblyScript()],
         test: {
           name: 'unit',
           environment: 'node',
@@ -48,7 +50,7 @@ export default defineConfig({
         },
       },
       {
-        plugins: [signalsInComponents(), react(), tailwindcss()],
+        plugins: [assemblyScript(), signalsInComponents(), react(), tailwindcss()],
         // Known from the start: a package that Vite finds later makes it reload running tests.
         optimizeDeps: { include: pagePackages },
         test: {

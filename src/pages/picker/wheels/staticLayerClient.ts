@@ -1,16 +1,14 @@
 import type { StaticLayer } from '../../../common/wheels/staticLayers';
 import type { StaticLayerAnswer } from '../../../workers/colorWheelStatic';
-import { oncePerFrame } from './oncePerFrame';
+import { createDrawingQueue } from './createDrawingQueue';
 
-/**
- * Asks the worker for the ring and the centre of a wheel. One picture of each is drawn at a time and at
- * most one in a frame, then the newest that is wanted; those between are never drawn.
- */
+/** Asks the worker for the ring and the centre of a wheel. */
 export function createStaticLayerClient(
   worker: Worker,
   onPicture: (layer: StaticLayer, bitmap: ImageBitmap) => void,
 ) {
-  const queues = { ring: createQueue(worker), center: createQueue(worker) };
+  const send = (layer: StaticLayer) => worker.postMessage(layer);
+  const queues = { ring: createDrawingQueue(send), center: createDrawingQueue(send) };
 
   worker.onmessage = ({ data: { layer, bitmap } }: MessageEvent<StaticLayerAnswer>) => {
     if (bitmap) onPicture(layer, bitmap);
@@ -29,29 +27,5 @@ export function createStaticLayerClient(
       queues.center.dispose();
       worker.terminate();
     },
-  };
-}
-
-function createQueue(worker: Worker) {
-  let wanted: StaticLayer | undefined;
-  let isDrawing = false;
-  const sending = oncePerFrame(() => {
-    worker.postMessage(wanted);
-    wanted = undefined;
-    isDrawing = true;
-  });
-  const sendNext = () => {
-    if (wanted && !isDrawing) sending.request();
-  };
-  return {
-    request(layer: StaticLayer): void {
-      wanted = layer;
-      sendNext();
-    },
-    finish(): void {
-      isDrawing = false;
-      sendNext();
-    },
-    dispose: sending.cancel,
   };
 }

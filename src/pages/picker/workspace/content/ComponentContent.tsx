@@ -29,6 +29,7 @@ import { LegacyColorValueSliderConnector } from '../connectors/LegacyColorValueS
 import { LegacyHistoryConnector } from '../connectors/LegacyHistoryConnector';
 import { LegacySwatchCardConnector } from '../connectors/LegacySwatchCardConnector';
 import { ComponentPlaceholder } from './ComponentPlaceholder';
+import { HiddenColorPanel } from './HiddenColorPanel';
 
 export interface ComponentContentProps {
   tabId: string;
@@ -80,6 +81,16 @@ export function ComponentContent({
           wheelStyle={getColorPickerComponentWheelStyle(component)}
           onModeChange={mode => onComponentModeChange(instanceId, mode)}
           onWheelStyleChange={style => onComponentWheelStyleChange(instanceId, style)}
+        />
+      );
+    case 'hidden-color-panel':
+      return (
+        <HiddenColorPanel
+          {...look}
+          component={component}
+          scope={scope}
+          interactionPort={interactionPort}
+          onModeChange={mode => onComponentModeChange(instanceId, mode)}
         />
       );
     case 'color-slot':

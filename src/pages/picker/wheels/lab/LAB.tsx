@@ -1,0 +1,196 @@
+import { computed, useSignal } from '@preact/signals-react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { GamutMaskData } from '../../../../common/lab/gamutMask';
+import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
+import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import {
+  type ColorPickTheme,
+  DEFAULT_THEME,
+  getColorPickerGamutCanvasBackground,
+} from '../../../../common/picker/theme';
+import { cn } from '../../../kit/cn';
+import { currentColor } from '../../state/colors/activeColor';
+import { updateColorMode } from '../../state/colors/colorModes';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import { getLABLayout } from '../../state/looks/sectionSizes';
+import { useMessageChannel } from '../../state/messages/messageBus';
+import { colorPickConfigColor } from '../../state/window/pickerSettings';
+import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
+import type {
+  ColorPickerInteractionScope,
+  ColorPickerInteractionTarget,
+} from '../../sync/routing/interactionTarget';
+import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
+import { PreviewRing, type PreviewRingHandle } from '../PreviewRing';
+import { ComponentLABLoadState } from './ComponentLABLoadState';
+import { createLabInteraction } from './createLabInteraction';
+import { createLabRenderer } from './createLabRenderer';
+import { getLAxisIndicatorStyle, getLabCursorStyle, LabMarker } from './LabMarker';
+import { LabModeButton } from './LabModeButton';
+import type { LabLook } from './labLook';
+
+const toColorMode = (mode: HiddenColorPanelMode) => (mode === 'hidden-gamut' ? 'cmyk' : 'full');
+
+/**
+ * The hidden colour panel: the colours of one lightness on a plane, and below it the lightness axis. It
+ * can hide what print cannot show. It mounts canvases and passes events on; a drag renders nothing here.
+ */
+export function LAB({
+  gamutMask,
+  scope,
+  mode,
+  size,
+  layoutMode,
+  interactionPort,
+  theme = DEFAULT_THEME,
+  onModeChange,
+}: {
+  gamutMask: GamutMaskData;
+  scope: ColorPickerInteractionScope;
+  mode: HiddenColorPanelMode;
+  size: ColorPickerSizeLevel;
+  layoutMode: ColorPickerLayoutMode;
+  interactionPort: ColorPickerInteractionPort;
+  theme?: ColorPickTheme;
+  onModeChange: (mode: HiddenColorPanelMode) => void;
+}) {
+  const { windowMode, tabId, instanceId } = scope;
+  const disabled = layoutMode === 'edit';
+  const shownLook = useMemo(
+    (): LabLook => ({ mode, size, instanceId, disabled }),
+    [mode, size, instanceId, disabled],
+  );
+  const target = useMemo(
+    (): ColorPickerInteractionTarget => ({
+      scope: { windowMode, tabId, instanceId },
+      kind: 'hidden-color-panel',
+      mode,
+    }),
+    [windowMode, tabId, instanceId, mode],
+  );
+
+  const planeRef = useRef<HTMLCanvasElement>(null);
+  const axisRef = useRef<HTMLCanvasElement>(null);
+  const previewRingRef = useRef<PreviewRingHandle>(null);
+  const look = useSignal(shownLook);
+  const isPreviewShown = useSignal(false);
+  const [renderer, setRenderer] = useState<ReturnType<typeof createLabRenderer>>();
+  const { postMessage } = useMessageChannel();
+
+  const handleMessage = useMemo(
+    () =>
+      createLabInteraction({
+        geometry: computed(() => getLABLayout(look.value.size)),
+        isPreviewShown,
+        getPlane: () => planeRef.current,
+        getPreviewRing: () => previewRingRef.current,
+        post: postMessage,
+      }),
+    [look, isPreviewShown, postMessage],
+  );
+
+  useLayoutEffect(() => {
+    look.value = shownLook;
+  });
+
+  useLayoutEffect(() => {
+    if (!planeRef.current || !axisRef.current) return;
+    const started = createLabRenderer(planeRef.current, axisRef.current, look, gamutMask);
+    setRenderer(started);
+    return started.dispose;
+  }, [look, gamutMask]);
+
+  useEffect(
+    () => interactionPort.registerTarget(target, handleMessage),
+    [interactionPort, target, handleMessage],
+  );
+
+  const hover = () => setColorPickerHoveredTarget(interactionPort, target);
+  const layout = getLABLayout(size);
+  const { contentOffsetX, contentOffsetY, mainCanvasSize, axisWidth, axisHeight } = layout;
+  const axisTop = mainCanvasSize + layout.footerMarginTop;
+  const background = getColorPickerGamutCanvasBackground(theme).css;
+  const status = renderer?.status.value ?? 'loading';
+
+  return (
+    <section
+      className="relative"
+      style={{ width: layout.sectionWidth, height: layout.sectionHeight }}
+      data-control="hidden-color-panel"
+      data-color-picker-block="hidden-color-panel"
+      data-color-picker-instance={instanceId}
+      data-color-picker-tab={tabId}
+      data-color-picker-window={windowMode}
+      aria-disabled={disabled || undefined}
+      onPointerEnter={() => {
+        updateColorMode(toColorMode(mode));
+        hover();
+      }}
+      onPointerMove={hover}
+      onPointerDown={hover}
+      onPointerLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
+    >
+      <div
+        className="absolute"
+        style={{
+          left: contentOffsetX,
+          top: contentOffsetY,
+          width: mainCanvasSize,
+          height: layout.naturalHeight,
+        }}
+        data-color-picker-business-region=""
+      >
+        <div
+          className="flex items-center justify-center"
+          style={{ height: mainCanvasSize, background }}
+        >
+          <canvas
+            ref={planeRef}
+            className={cn('absolute left-0 top-0', status !== 'ready' && 'invisible')}
+            style={{ width: mainCanvasSize, height: mainCanvasSize }}
+          />
+          {status !== 'ready' && <ComponentLABLoadState state={status} theme={theme} />}
+        </div>
+        <canvas
+          ref={axisRef}
+          className="absolute left-0"
+          style={{ top: axisTop, width: axisWidth, height: axisHeight, background }}
+        />
+        <LabMarker
+          data-color-picker-lab-cursor=""
+          cornerRadius={6}
+          getStyle={() => ({
+            ...getLabCursorStyle(look.value),
+            display: isPreviewShown.value ? 'none' : 'block',
+          })}
+        />
+        <LabMarker cornerRadius={2} getStyle={() => getLAxisIndicatorStyle(look.value)} />
+        <PreviewRing
+          ref={previewRingRef}
+          afterColor={currentColor}
+          beforeColor={colorPickConfigColor}
+        />
+      </div>
+      <div
+        className="absolute"
+        style={{
+          left: contentOffsetX + axisWidth + layout.footerGap,
+          // The button is higher than the axis and stands level with its middle.
+          top: contentOffsetY + axisTop - (layout.modeButtonSize - axisHeight) / 2,
+        }}
+        data-color-picker-mode-layer=""
+      >
+        <LabModeButton
+          mode={mode}
+          size={size}
+          side={layout.modeButtonSize}
+          theme={theme}
+          onModeChange={next => {
+            updateColorMode(toColorMode(next));
+            onModeChange(next);
+          }}
+        />
+      </div>
+    </section>
+  );
+}

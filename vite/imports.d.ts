@@ -1,0 +1,5 @@
+/** Compiled by `assemblyScript()`. */
+declare module '*?assembly' {
+  const address: string;
+  export default address;
+}
