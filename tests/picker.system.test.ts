@@ -151,9 +151,14 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const title = { x: opened.x + 100, y: opened.y + 36 };
     painter.moveTo(title);
     painter.press();
-    for (const step of [40, 80, 120]) painter.moveTo({ x: title.x - step, y: title.y + step });
+    const movedBy = (step: number) => ({ ...opened, x: opened.x - step, y: opened.y + step });
+    // The window follows once the program knows of the press.
+    painter.moveTo({ x: title.x - 40, y: title.y + 40 });
+    await seePickers(movedBy(40));
+    painter.moveTo({ x: title.x - 120, y: title.y + 120 });
+    await seePickers(movedBy(120));
     painter.release();
-    const dropped = { ...opened, x: opened.x - 120, y: opened.y + 120 };
+    const dropped = movedBy(120);
     const dropNotice = await picker.hear(colorPickResidentMoveType);
     expect(dropNotice).toEqual(remembered(dropped));
     await seePickers(dropped);

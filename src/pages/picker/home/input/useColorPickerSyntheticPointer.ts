@@ -9,6 +9,8 @@ import { isColorPickerInteractiveTarget } from '../../pointer/pickerElements';
 import { pickerWindow } from '../../sync/pickerWindow';
 
 const POINTER_ID = 1;
+/** The edges by which the panel is resized. */
+const EDGE_SELECTOR = '[data-color-picker-edge-resize]';
 
 /**
  * A press on a window that lets the mouse through goes to the application beneath. The main process has
@@ -31,7 +33,7 @@ function replayPresses(): () => void {
     const now = performance.now();
     if (now - lastDownAt >= REAL_DOWN_GUARD_MS) {
       const target = document.elementFromPoint(point.clientX, point.clientY);
-      if (!isColorPickerInteractiveTarget(target)) return;
+      if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
       dispatchPointer('pointerdown', point, target);
       // Listeners have taken it for a real press; it must not count as a later one.
