@@ -47,6 +47,8 @@ export function announceHover(window: DesktopWindow): WindowHover {
     const entry = colorPickWindows.get(id);
     if (!entry || hovered === announced) return;
     logger.info(`[color-pick] mouse-hover=${hovered}, windowId=${id}`);
+    // The page would ask for it anyway, but a press may come before its word.
+    if (hovered) applyColorPickIgnoreMouseEvents(window, false);
     const { deviceId } = entry;
     const sent = sendWebSocketServerNotification(
       deviceId,
