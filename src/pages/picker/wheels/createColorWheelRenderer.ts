@@ -72,7 +72,7 @@ export function createColorWheelRenderer(
   });
 
   const drawing = oncePerFrame(() => {
-    const { ratio, width, height, size, hueIndicator, centerIndicator, color, ...rest } =
+    const { ratio, width, height, size, isHovered, hueIndicator, centerIndicator, color } =
       scene.peek();
     fitCanvas(canvas, Math.round(width * ratio), Math.round(height * ratio));
     context.setTransform(1, 0, 0, 1, 0, 0);
@@ -80,8 +80,8 @@ export function createColorWheelRenderer(
     if (hasRing.peek()) drawPicture(context, pictures.ring, ratio);
     drawPicture(context, pictures.center, ratio);
     context.scale(ratio, ratio);
-    if (hueIndicator) drawHueIndicator(context, hueIndicator, size, rest.isHovered);
-    if (centerIndicator) drawCenterIndicator(context, centerIndicator, color, rest.isHovered);
+    if (hueIndicator) drawHueIndicator(context, hueIndicator, size, isHovered);
+    if (centerIndicator) drawCenterIndicator(context, centerIndicator, color, isHovered);
   });
 
   const endings = [
