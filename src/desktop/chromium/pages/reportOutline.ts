@@ -33,8 +33,11 @@ export function reportOutline(
     const corner = drawing.getBoundingClientRect();
     const fills = shapes.map(shape => {
       const toShape = shape.getScreenCTM()?.inverse();
-      return (x: number, y: number) =>
-        shape.isPointInFill(new DOMPoint(corner.x + x, corner.y + y).matrixTransform(toShape));
+      const hasStroke = getComputedStyle(shape).stroke !== 'none';
+      return (x: number, y: number) => {
+        const point = new DOMPoint(corner.x + x, corner.y + y).matrixTransform(toShape);
+        return shape.isPointInFill(point) || (hasStroke && shape.isPointInStroke(point));
+      };
     });
     const isFilled = (x: number, y: number) => fills.some(fill => fill(x, y));
     // A pixel that is covered in part would be mixed with white.

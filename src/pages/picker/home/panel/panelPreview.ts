@@ -10,13 +10,11 @@ import { animationFrames, delay } from '../frames';
 import { colorPickerWindowDipSizeDiffers } from '../window/sizeTolerance';
 import { getBandHeight } from './panelGeometry';
 import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from './panelTransitions';
-import { advanceColorPickerViewportSettlement } from './viewportSettlement';
+import { awaitViewportHeight } from './viewportSettlement';
 
 // The native window and its page never change in the same frame. So a window that grows does it first,
 // around a panel that keeps its height; one that shrinks does it last, when the panel is there already.
 
-/** For a window that refuses its new height. */
-const SETTLE_LIMIT_MS = 500;
 /** A panel whose drawn height does not change reports no end of its transition. */
 const TRANSITION_LIMIT_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50;
 const AFTER_TRANSITIONS_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 100;
@@ -132,17 +130,8 @@ async function awaitColorPickerViewportSettlement(
   bounds: Rectangle,
   isCurrent: () => boolean,
 ): Promise<void> {
-  const start = performance.now();
-  let settlement = { state: { matchingFrames: 0 }, settled: false };
-  while (!settlement.settled && performance.now() - start <= SETTLE_LIMIT_MS) {
-    await animationFrames(1);
-    if (!isCurrent()) return;
-    settlement = advanceColorPickerViewportSettlement(
-      settlement.state,
-      window.innerHeight,
-      bounds.height,
-    );
-  }
+  await awaitViewportHeight(bounds.height, isCurrent);
+  if (!isCurrent()) return;
   const preview = home.panelPreview.peek();
   if (!preview) return;
   const isOnItsWay = preview.height !== readTargetHeight(home, bounds);

@@ -1,7 +1,10 @@
+import { animationFrames } from '../frames';
 import { COLOR_PICKER_WINDOW_DIP_SIZE_TOLERANCE } from '../window/sizeTolerance';
 
 /** The page is told of its window's new height over several frames; one alone may be a passing one. */
 const FRAMES_TO_SETTLE = 2;
+/** For a window that refuses its new height. */
+const SETTLE_LIMIT_MS = 500;
 
 export interface ViewportSettlement {
   /** Consecutive animation frames at the awaited height. */
@@ -17,4 +20,15 @@ export function advanceColorPickerViewportSettlement(
     Math.abs(viewportHeight - targetHeight) <= COLOR_PICKER_WINDOW_DIP_SIZE_TOLERANCE;
   const matchingFrames = isMatching ? state.matchingFrames + 1 : 0;
   return { state: { matchingFrames }, settled: matchingFrames >= FRAMES_TO_SETTLE };
+}
+
+/** Returns early when nobody waits any more. */
+export async function awaitViewportHeight(height: number, isWanted: () => boolean): Promise<void> {
+  const start = performance.now();
+  let settlement = { state: { matchingFrames: 0 }, settled: false };
+  while (!settlement.settled && performance.now() - start <= SETTLE_LIMIT_MS) {
+    await animationFrames(1);
+    if (!isWanted()) return;
+    settlement = advanceColorPickerViewportSettlement(settlement.state, window.innerHeight, height);
+  }
 }

@@ -25,6 +25,7 @@ import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { requestColorPickerFrames } from '../frames';
 import { getBandHeight } from '../panel/panelGeometry';
+import { awaitViewportHeight } from '../panel/viewportSettlement';
 import { isTabRailCentered } from '../rail/placeTabRail';
 import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../window/planWindowLayout';
 import { fitWindow } from '../workspace/contentHeight';
@@ -150,6 +151,7 @@ export function finishEdgeResize(home: Home, end: ColorPickUserResizeEnd | null)
   const wasCentered = home.resizesCentered;
   const panelHeight = end?.panelHeight;
   dropEdgeResize(home);
+  if (end && resized) void holdUntilWindowFits(home, resized);
   dropBand(home);
   if (end && panelHeight !== undefined) {
     colorPickerHomeMockBridge.setTabHeight(end.tabId, panelHeight);
@@ -157,6 +159,17 @@ export function finishEdgeResize(home: Home, end: ColorPickUserResizeEnd | null)
   }
   colorPickerHomeMockBridge.endTabHeightResize(panelHeight !== undefined);
   fitWindow(home, '边缘 resize 结束后重排窗体失败', { force: true });
+}
+
+/** The page hears a little later than the screen that its window has shrunk to the panel. */
+async function holdUntilWindowFits(
+  home: Home,
+  resized: ColorPickUserResizeGeometry,
+): Promise<void> {
+  const steps = home.resizeSteps;
+  setColorPickerEdgeResizePinnedWindow({ ...resized, panelOffsetTop: 0 });
+  await awaitViewportHeight(resized.visibleWindowHeight, () => steps === home.resizeSteps);
+  if (steps === home.resizeSteps) setColorPickerEdgeResizePinnedWindow(null);
 }
 
 /** Ends all that a resize has set on the page; also for a window that is hidden meanwhile. */
