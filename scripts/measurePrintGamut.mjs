@@ -4,15 +4,15 @@ import { loadSource } from './loadSource.mjs';
 
 /**
  * Measures which colours offset print reaches, into src/assets/gamut/printBoundary.bin: for both spaces
- * of the Lab plane, 101 lightnesses and 256 hues, the largest chroma as one byte. Needs Debian's
+ * of the Lab plane, 101 lightnesses and 240 hues, the largest chroma in 16 bits. Needs Debian's
  * "liblcms2-utils" and "libgs-common": node scripts/measurePrintGamut.mjs
  */
 
 const PROFILE = '/usr/share/color/icc/ghostscript/default_cmyk.icc';
 const STEPS = 20;
 const LEVELS = 101;
-const HUES = 256;
-/** The chroma of byte 255, as a part of the plane's width. */
+const HUES = 240;
+/** The chroma that 65535 stands for, as a part of the plane's width. */
 const REACH = 0.4;
 /** Greys, too, are to be found among the plane's texels; in the same measure. */
 const LEAST_CHROMA = 0.003;
@@ -142,10 +142,10 @@ const levels = ['oklab', 'cielab'].flatMap(space => {
     const measured = Math.max(l, DARKEST_MEASURED[space]);
     return measureLevel(triangles, measured).map(chroma => {
       const part = Math.max(LEAST_CHROMA, (chroma * l) / measured / (aMax - aMin));
-      if (part > REACH) throw new Error(`A byte cannot hold the chroma ${chroma}`);
-      return Math.round((part / REACH) * 255);
+      if (part > REACH) throw new Error(`The chroma ${chroma} is beyond reach`);
+      return Math.round((part / REACH) * 65535);
     });
   });
 });
 const file = new URL('../src/assets/gamut/printBoundary.bin', import.meta.url);
-await writeFile(file, Uint8Array.from(levels.flat()));
+await writeFile(file, Uint16Array.from(levels.flat()));

@@ -17,8 +17,7 @@ interface GamutMaskExports {
   memory: WebAssembly.Memory;
   boundary: WebAssembly.Global<'i32'>;
   mask: WebAssembly.Global<'i32'>;
-  measure_plane(aMin: number, aMax: number, bMin: number, bMax: number): void;
-  draw_mask(space: number, level: number): void;
+  draw_mask(space: number, level: number, ...range: number[]): void;
   sample_mask(space: number, L: number, a: number, b: number, ...range: number[]): number;
 }
 
@@ -37,16 +36,11 @@ export function createGamutMask({ code, boundary }: GamutMaskData) {
   );
 
   return {
-    /** Every mask in turn; each overwrites the one before. 255 stands for a colour out of reach. */
-    drawMasks(onMask: (space: LabColorSpace, level: number, mask: Uint8Array) => void): void {
-      for (const [index, space] of SPACES.entries()) {
-        const { aMin, aMax, bMin, bMax } = LAB_RANGES[space];
-        module.measure_plane(aMin, aMax, bMin, bMax);
-        for (let level = 0; level < MASK_LEVELS; level++) {
-          module.draw_mask(index, level);
-          onMask(space, level, mask);
-        }
-      }
+    /** Row by row; 255 stands for a colour out of reach. The next call overwrites it. */
+    drawMask(space: LabColorSpace, level: number): Uint8Array {
+      const { aMin, aMax, bMin, bMax } = LAB_RANGES[space];
+      module.draw_mask(SPACES.indexOf(space), level, aMin, aMax, bMin, bMax);
+      return mask;
     },
 
     /** What the masks hold for one a and b: 1 for each lightness that is out of reach, else 0. */

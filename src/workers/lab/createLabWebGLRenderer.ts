@@ -1,6 +1,6 @@
-import type { GamutMask } from '../../common/lab/gamutMask';
+import { type GamutMask, getNearestLevel } from '../../common/lab/gamutMask';
 import { LAB_RANGES, type LabColorSpace } from '../../common/lab/labRanges';
-import { getMaskTile, uploadMaskTextures } from './maskTextures';
+import { createMaskTextures } from './maskTextures';
 import { SLICE_SHADER, VERTEX_SHADER } from './sliceShader';
 
 /** As the shader numbers them. */
@@ -21,21 +21,20 @@ export function createLabWebGLRenderer(canvas: OffscreenCanvas, mask: GamutMask)
   const program = buildProgram(gl);
   // biome-ignore lint/correctness/useHookAtTopLevel: WebGL's, not React's.
   gl.useProgram(program);
-  const textures = uploadMaskTextures(gl, mask);
+  const masks = createMaskTextures(gl, mask);
   const parameter = (name: string) => gl.getUniformLocation(program, name);
   gl.uniform1f(parameter('uSide'), canvas.width);
 
   return {
     renderSlice({ lValue, colorSpace, gamutMode }: LabSlice): ImageBitmap {
       const { aMin, aMax, bMin, bMax } = LAB_RANGES[colorSpace];
-      const { texture, x, y } = getMaskTile(colorSpace, lValue);
+      const { x, y } = masks.bindMask(colorSpace, getNearestLevel(colorSpace, lValue));
       gl.uniform1f(parameter('uL'), lValue);
       gl.uniform1i(parameter('uIsOklab'), Number(colorSpace === 'oklab'));
       gl.uniform1i(parameter('uGamutMode'), GAMUT_MODE_MAP[gamutMode]);
       gl.uniform2f(parameter('uA'), aMin, aMax);
       gl.uniform2f(parameter('uB'), bMin, bMax);
       gl.uniform2i(parameter('uTile'), x, y);
-      gl.bindTexture(gl.TEXTURE_2D, textures[texture] as WebGLTexture);
       gl.drawArrays(gl.TRIANGLES, 0, 3);
       // What was drawn is gone as soon as this task ends.
       return canvas.transferToImageBitmap();

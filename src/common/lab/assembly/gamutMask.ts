@@ -6,17 +6,17 @@
 
 const SIDE: i32 = 720;
 const LEVELS: i32 = 101;
-const HUES: i32 = 256;
-/** The texels of chroma that 255 stands for in the boundary. */
+const HUES: i32 = 240;
+/** The texels of chroma that 65535 stands for in the boundary. */
 const REACH: f32 = 0.4 * 720;
 
 /** Address of the largest chroma for each space, lightness and hue, which the host puts there. */
-export const boundary: usize = memory.data(51712);
+export const boundary: usize = memory.data(2 * LEVELS * HUES * 2, 2);
 /** Address of the last mask drawn, a byte for each texel: 255 is out of reach, 0 is not. */
-export const mask: usize = memory.data(518400);
+export const mask: usize = memory.data(SIDE * SIDE);
 
 /** Chroma and hue of each texel, which hold for all lightnesses. */
-const places: usize = memory.data(4147200, 4);
+const places: usize = memory.data(SIDE * SIDE * 8, 4);
 
 /** `x` and `y` in texels from the neutral colour. */
 function chromaAt(x: f32, y: f32): f32 {
@@ -30,11 +30,16 @@ function hueAt(x: f32, y: f32): f32 {
 }
 
 function isMasked(space: i32, level: i32, chroma: f32, hue: f32): bool {
-  const chromas = boundary + (space * LEVELS + level) * HUES;
   const index = hue as i32;
-  const from = load<u8>(chromas + (index % HUES)) as f32;
-  const to = load<u8>(chromas + ((index + 1) % HUES)) as f32;
-  return chroma > (from + (hue - (index as f32)) * (to - from)) * (REACH / 255);
+  const from = boundaryAt(space, level, index % HUES);
+  const to = boundaryAt(space, level, (index + 1) % HUES);
+  return chroma > from + (hue - (index as f32)) * (to - from);
+}
+
+/** In texels. */
+function boundaryAt(space: i32, level: i32, hue: i32): f32 {
+  const entry = (space * LEVELS + level) * HUES + hue;
+  return (load<u16>(boundary + entry * 2) as f32) * (REACH / 65535);
 }
 
 /** How far `value` lies from `start` towards `end`, in steps, to the nearest of them. */
@@ -49,9 +54,9 @@ function texelsBetween(start: f64, end: f64): f32 {
 
 let neutralColumn: f32 = 0;
 let neutralRow: f32 = 0;
+let measuredSpace: i32 = -1;
 
-/** Prepares `draw_mask` for the plane of one space. */
-export function measure_plane(aMin: f64, aMax: f64, bMin: f64, bMax: f64): void {
+function measurePlane(aMin: f64, aMax: f64, bMin: f64, bMax: f64): void {
   neutralColumn = texelsBetween(aMin, aMax);
   neutralRow = texelsBetween(bMax, bMin);
   for (let row = 0; row < SIDE; row++) {
@@ -65,7 +70,16 @@ export function measure_plane(aMin: f64, aMax: f64, bMin: f64, bMax: f64): void 
   }
 }
 
-export function draw_mask(space: i32, level: i32): void {
+export function draw_mask(
+  space: i32,
+  level: i32,
+  aMin: f64,
+  aMax: f64,
+  bMin: f64,
+  bMax: f64,
+): void {
+  if (space !== measuredSpace) measurePlane(aMin, aMax, bMin, bMax);
+  measuredSpace = space;
   memory.fill(mask, 255, SIDE * SIDE);
   // Most of the plane lies beyond the largest chroma of the level.
   const reach = largestChroma(space, level);
@@ -83,10 +97,9 @@ export function draw_mask(space: i32, level: i32): void {
 }
 
 function largestChroma(space: i32, level: i32): f32 {
-  const chromas = boundary + (space * LEVELS + level) * HUES;
-  let largest: u8 = 0;
-  for (let hue = 0; hue < HUES; hue++) largest = max(largest, load<u8>(chromas + hue));
-  return (largest as f32) * (REACH / 255);
+  let largest: f32 = 0;
+  for (let hue = 0; hue < HUES; hue++) largest = max(largest, boundaryAt(space, level, hue));
+  return largest;
 }
 
 /** What the mask of the nearest lightness holds at the texel of a colour. */

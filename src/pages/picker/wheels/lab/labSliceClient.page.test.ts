@@ -1,0 +1,82 @@
+import '../../../../bridge/testTransport';
+import { effect } from '@preact/signals-react';
+import { expect, it } from 'vitest';
+import type { GamutMaskData } from '../../../../common/lab/gamutMask';
+import type { LabSliceAnswer, LabSliceRequest } from '../../../../workers/lab/labSlice';
+import { createLabSliceClient } from './labSliceClient';
+import { createLABVolumeDataLoader } from './labVolumeData';
+
+function start() {
+  const asked: LabSliceRequest[] = [];
+  const worker = {
+    postMessage: (request: LabSliceRequest) => asked.push(request),
+    terminate: () => {},
+  } as unknown as Worker;
+  const client = createLabSliceClient(
+    document.createElement('canvas'),
+    {} as GamutMaskData,
+    worker,
+  );
+  const answer = (data: LabSliceAnswer) =>
+    worker.onmessage?.(new MessageEvent('message', { data }));
+  const profilesAsked = () =>
+    asked.flatMap(request => (request.type === 'maskProfile' ? [request.a] : []));
+  return { worker, client, answer, profilesAsked };
+}
+
+const profileOf = (a: number): LabSliceAnswer => ({
+  type: 'mask-profile',
+  colorSpace: 'cielab',
+  a,
+  b: 0,
+  data: new Uint8Array([a]),
+});
+
+it('asks for a profile once, and shows the one before until it has come', () => {
+  const { client, answer, profilesAsked } = start();
+  let a = 1;
+  const shown: (number | undefined)[] = [];
+  const show = () => shown.push(client.getMaskProfile('cielab', a, 0)?.[0]);
+  const stop = effect(() => void show());
+  show();
+  expect(profilesAsked()).toEqual([1]);
+  a = 2;
+  answer(profileOf(1));
+  expect(profilesAsked()).toEqual([1, 2]);
+  answer(profileOf(2));
+  expect(shown).toEqual([undefined, undefined, 1, 2]);
+  show();
+  expect(profilesAsked()).toEqual([1, 2]);
+  expect(client.getMaskProfile('oklab', 2, 0)).toBeUndefined();
+  stop();
+});
+
+it('says when the plane cannot be drawn, and when it can again', () => {
+  const { worker, client, answer } = start();
+  const status = () => client.status.value;
+  expect(status()).toBe('loading');
+  answer({ type: 'load-result', ok: false });
+  expect(status()).toBe('failed');
+  answer({ type: 'load-result', ok: true });
+  expect(status()).toBe('ready');
+  worker.onerror?.(new ErrorEvent('error', { message: 'out of memory' }));
+  expect(status()).toBe('failed');
+});
+
+it('loads the masks once at a time, and anew after a failure', async () => {
+  const loads: { succeed: (data: string) => void; fail: (error: Error) => void }[] = [];
+  const loader = createLABVolumeDataLoader(
+    () => new Promise<string>((succeed, fail) => loads.push({ succeed, fail })),
+  );
+  const first = loader.ensure();
+  void loader.ensure();
+  expect([loader.state.value, loads.length]).toEqual(['loading', 1]);
+  loads[0]?.fail(new Error('no file'));
+  await first;
+  expect(loader.state.value).toBe('failed');
+  const second = loader.ensure();
+  loads[1]?.succeed('masks');
+  await second;
+  await loader.ensure();
+  expect([loader.state.value, loader.data.value, loads.length]).toEqual(['ready', 'masks', 2]);
+});
