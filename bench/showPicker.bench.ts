@@ -5,12 +5,12 @@ import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceText
 import { createChromiumDesktop } from '../src/desktop/chromium/createChromiumDesktop';
 import { installDesktop } from '../src/desktop/current';
 import { applyWindowLayoutTransition } from '../src/main/picker/layout/applyLayout';
+import { createManagedColorPickWindow } from '../src/main/picker/life/createWindow';
 import {
-  createManagedColorPickWindow,
   destroyManagedColorPickWindow,
   hideManagedColorPickWindow,
-  showManagedColorPickWindow,
-} from '../src/main/picker/life/lifecycle';
+} from '../src/main/picker/life/hideWindow';
+import { showManagedColorPickWindow } from '../src/main/picker/life/showWindow';
 import { setupColorPick } from '../src/main/picker/setupColorPick';
 import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/window/registry';
 import { setupI18n } from '../src/main/shell/i18n';

@@ -7,11 +7,9 @@ import {
 import { makeRequest } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import { userConfigSignalKey } from '../../common/userConfig';
-import {
-  createManagedColorPickWindow,
-  hideManagedColorPickWindow,
-  showManagedColorPickWindow,
-} from '../picker/life/lifecycle';
+import { createManagedColorPickWindow } from '../picker/life/createWindow';
+import { hideManagedColorPickWindow } from '../picker/life/hideWindow';
+import { showManagedColorPickWindow } from '../picker/life/showWindow';
 import { forwardManagedColorPickUpdate } from '../picker/page/colorUpdates';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 import { setupWebSocketColorPickUpdateSync } from './colorSync';
@@ -19,9 +17,13 @@ import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { setupWebSocketJavaLanguageSync } from './languageSync';
 import { setupWebSocketWindowManagement } from './windowRequests';
 
-vi.mock('../picker/life/lifecycle', () => ({
+vi.mock('../picker/life/createWindow', () => ({
   createManagedColorPickWindow: vi.fn(() => ({ windowId: 7, created: true })),
+}));
+vi.mock('../picker/life/showWindow', () => ({
   showManagedColorPickWindow: vi.fn(async () => ({ shown: true })),
+}));
+vi.mock('../picker/life/hideWindow', () => ({
   hideManagedColorPickWindow: vi.fn(() => ({ hidden: true })),
   destroyManagedColorPickWindow: vi.fn(() => ({ destroyed: true })),
 }));

@@ -5,12 +5,12 @@ import {
   WebSocketRpcError,
 } from '../../common/protocol/errors';
 import type { WebSocketKnownRequest } from '../../common/protocol/requests';
+import { createManagedColorPickWindow } from '../picker/life/createWindow';
 import {
-  createManagedColorPickWindow,
   destroyManagedColorPickWindow,
   hideManagedColorPickWindow,
-  showManagedColorPickWindow,
-} from '../picker/life/lifecycle';
+} from '../picker/life/hideWindow';
+import { showManagedColorPickWindow } from '../picker/life/showWindow';
 import { logger } from '../shell/logger';
 import { subscribeWebSocketServerRequest } from './deviceMessages';
 import {

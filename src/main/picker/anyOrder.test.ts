@@ -21,7 +21,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   async os => {
     vi.resetModules();
     const { startPickers } = await import('./testPickers');
-    const { hideManagedColorPickWindow } = await import('./life/lifecycle');
+    const { hideManagedColorPickWindow } = await import('./life/hideWindow');
     const { isResidentActive } = await import('./window/lookups');
     const { system, device, open, end } = startPickers({ os, displays: [laptop] });
     const { clock, displays, input } = system;
@@ -135,7 +135,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   async os => {
     vi.resetModules();
     const { startPickers } = await import('./testPickers');
-    const { hideManagedColorPickWindow } = await import('./life/lifecycle');
+    const { hideManagedColorPickWindow } = await import('./life/hideWindow');
     const { system, device, open, end } = startPickers({ os, displays: [laptop, tablet, wide] });
     const { clock, displays, input } = system;
     const others = [tablet, wide];

@@ -35,7 +35,7 @@ import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/loc
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { windowTrackers } from './moves/windowTracker';
 import { flushPendingColorUpdate } from './page/colorUpdates';
-import { resolveConfigApplied } from './page/configHandOver';
+import { describeConfig, resolveConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -122,7 +122,13 @@ function handleLocalWindows(): void {
 }
 
 function handleConfiguration(): void {
-  handleRequest('ColorPickWindowGetConfig', forPicker(describeConfig, NO_PICKER));
+  handleRequest(
+    'ColorPickWindowGetConfig',
+    forPicker<ColorPickConfigPayload>(entry => {
+      const { tabConfig, dangerousPanelReports } = entry;
+      return { ...describeConfig(entry), tabConfig, dangerousPanelReports };
+    }, NO_PICKER),
+  );
   handleRequest(
     'ColorPickWindowUpdateConfig',
     onPicker((entry, value, options) => {
@@ -156,18 +162,6 @@ function handleConfiguration(): void {
       flushPendingColorUpdate(entry);
     }),
   );
-}
-
-function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
-  const { deviceId, windowId, windowMode } = entry;
-  return {
-    context: { deviceId, windowId, windowMode },
-    config: entry.config,
-    tabPlacement: entry.tabPlacement,
-    revision: entry.configRevision,
-    tabConfig: entry.tabConfig,
-    dangerousPanelReports: entry.dangerousPanelReports,
-  };
 }
 
 function handleLayout(): void {

@@ -11,8 +11,9 @@ import {
   registerDevice,
   removeConnection,
 } from '../hub/connections';
-import { createManagedColorPickWindow, showManagedColorPickWindow } from './life/lifecycle';
+import { createManagedColorPickWindow } from './life/createWindow';
 import type { ShowRequestData } from './life/showData';
+import { showManagedColorPickWindow } from './life/showWindow';
 import { setupColorPick } from './setupColorPick';
 import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 

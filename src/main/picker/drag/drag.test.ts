@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { PenEvent } from '../../../desktop/nativeModule';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import {
   preferUncommittedDragPosition,
   resolveDragSamplePosition,

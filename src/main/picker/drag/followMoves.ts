@@ -174,7 +174,7 @@ function undoMoveAfterDisplayChange(
 }
 
 /** What a reported move means where the window system reports moves after the release as well. */
-export function resolveUserMove(move: {
+function resolveUserMove(move: {
   primaryButtonDown: boolean;
   penTipDown: boolean;
   nativeWindowDragActive: boolean;

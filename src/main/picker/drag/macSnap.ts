@@ -51,7 +51,7 @@ export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
   });
 }
 
-export function shouldSyncMacSnappedPosition(move: {
+function shouldSyncMacSnappedPosition(move: {
   isMacPlatform: boolean;
   primaryButtonDown: boolean;
   nativeWindowDragActive: boolean;
@@ -64,7 +64,7 @@ export function shouldSyncMacSnappedPosition(move: {
   return move.watchUntil !== undefined && move.watchUntil > move.now;
 }
 
-export function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {
+function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {
   const { window, nativeWindowDragActive } = entry;
   if (window.isDestroyed() || nativeWindowDragActive) return;
   if (!isResidentActive(entry)) return;

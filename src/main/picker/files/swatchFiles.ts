@@ -14,7 +14,7 @@ import { getPortalWindowParent } from '../../portal/portalWindows';
 import { handleRequest } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { showOpenDialog } from '../focus/fileDialogs';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { getEntryForPage } from '../window/lookups';
 import {
   getSwatchExportDialogFilters,

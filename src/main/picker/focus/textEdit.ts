@@ -59,7 +59,7 @@ function releaseWindowsTextEdit(window: DesktopWindow): void {
   scheduleTextEditFinish(window.id);
 }
 
-export function beginTextEditKeepVisible(windowId: number): void {
+function beginTextEditKeepVisible(windowId: number): void {
   textEditKeepVisibleWindowIds.add(windowId);
 }
 
@@ -96,13 +96,13 @@ export function ensureVisibleAfterWindowsTextEdit(
 }
 
 /** Focus moves from field to field with gaps; only a longer one ends the edit. */
-export function scheduleTextEditFinish(windowId: number): void {
+function scheduleTextEditFinish(windowId: number): void {
   cancelTextEditFinish(windowId);
   const timer = desktop.clock.setTimeout(() => finishTextEdit(windowId), TEXT_EDIT_FINISH_MS);
   finishTimerByWindowId.set(windowId, timer);
 }
 
-export function cancelTextEditFinish(windowId: number): void {
+function cancelTextEditFinish(windowId: number): void {
   desktop.clock.clearTimeout(finishTimerByWindowId.get(windowId));
   finishTimerByWindowId.delete(windowId);
 }
@@ -115,12 +115,12 @@ function finishTextEdit(windowId: number): void {
 }
 
 /** Windows hands the focus back a turn later. */
-export function scheduleTextEditRestore(): void {
+function scheduleTextEditRestore(): void {
   cancelTextEditRestore();
   pendingRestore = desktop.clock.setTimeout(endColorPickOverlayTextFocus, 0);
 }
 
-export function cancelTextEditRestore(): void {
+function cancelTextEditRestore(): void {
   desktop.clock.clearTimeout(pendingRestore);
 }
 

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { NativeHandle } from '../../../desktop/nativeModule';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const native = {

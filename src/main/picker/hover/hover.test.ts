@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import { getColorPickGuidePortalWindowKey } from '../../../common/portalKeys';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const { system, device, open, end } = startPickers();

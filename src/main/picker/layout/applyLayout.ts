@@ -25,7 +25,7 @@ import { isBottomAnchoredResize, resolveDeferredPinnedOriginY } from './anchors'
 
 const deferredLayoutRetryMs = 300;
 
-export interface LayoutTransitionOptions {
+interface LayoutTransitionOptions {
   /** Default true. Without it the size changes at once, and only a change of place glides. */
   animate?: boolean;
   immediate?: boolean;
@@ -135,7 +135,7 @@ export function dropDeferredLayout(entry: ColorPickWindowEntry): void {
   entry.deferredLayoutMoveAt = undefined;
 }
 
-export function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
+function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
   entry.deferredLayoutFlushTimer ??= desktop.clock.setTimeout(
     () => flushDeferredLayout(entry),
     deferredLayoutRetryMs,

@@ -9,16 +9,14 @@ import type { DesktopWindow } from '../../../desktop/desktop';
 import { logger } from '../../shell/logger';
 import { getColorPickWindowEntry } from '../window/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
-import {
-  createManagedColorPickWindow,
-  destroyManagedColorPickWindow,
-  showManagedColorPickWindow,
-} from './lifecycle';
+import { createManagedColorPickWindow } from './createWindow';
+import { destroyManagedColorPickWindow } from './hideWindow';
+import { showManagedColorPickWindow } from './showWindow';
 
 // Pages can open pickers without a device: one resident and one temporary window, each bound to a device
 // id of its own that no controller has.
 
-export function getLocalDeviceId(isResident: boolean): string {
+function getLocalDeviceId(isResident: boolean): string {
   return isResident ? 'ipc-local-resident' : 'ipc-local-temporary';
 }
 

@@ -43,7 +43,7 @@ export function shouldIgnoreStaleDragSample(
   return !!previous && isSamePoint(sample, origin) && !isSamePoint(previous, origin);
 }
 
-export interface DragReport {
+interface DragReport {
   /** Where the window system says that the window stands. */
   live: Point;
   dragSample: Point | undefined;

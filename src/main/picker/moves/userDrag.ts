@@ -73,7 +73,7 @@ export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
   if (isOver) abandonDrag(entry);
 }
 
-export function shouldReleaseDragForFollow(drag: {
+function shouldReleaseDragForFollow(drag: {
   nativeWindowDragActive: boolean;
   primaryButtonDown: boolean;
   millisecondsSinceLastMove: number;

@@ -9,11 +9,18 @@ import { flushPendingColorUpdate } from './colorUpdates';
 // A page gets its configuration as numbered revisions and acknowledges each one. A show waits for that,
 // so that the window never appears with an old picture, and colours wait with it.
 
-export const colorPickConfigAppliedTimeoutMs = 5000;
+const colorPickConfigAppliedTimeoutMs = 5000;
 
 export function nextConfigRevision(entry: ColorPickWindowEntry): number {
   entry.configRevision += 1;
   return entry.configRevision;
+}
+
+/** What every page is told of its window. */
+export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
+  const { deviceId, windowId, windowMode, config, tabPlacement, configRevision } = entry;
+  const context = { deviceId, windowId, windowMode };
+  return { context, config, tabPlacement, revision: configRevision };
 }
 
 /** A page that still loads gets the payload once it listens. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Point } from '../../../common/geometry';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import type { Display } from '../../../desktop/desktop';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const laptop = {

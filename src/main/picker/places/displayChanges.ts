@@ -109,7 +109,7 @@ function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
   moveKeepingSize(entry, clamped);
 }
 
-export function placeDisplacedResidentWindows(): void {
+function placeDisplacedResidentWindows(): void {
   for (const entry of liveEntries()) placeResidentWindowAtRememberedPosition(entry);
 }
 

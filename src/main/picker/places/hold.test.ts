@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { Point } from '../../../common/geometry';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 import { flushResidentMoveNotification } from './placeNotices';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Point } from '../../../common/geometry';
 import type { Display } from '../../../desktop/desktop';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 // Whatever happens while a pinned window is away from its place: afterwards it stands there again, or at

@@ -8,7 +8,7 @@ import type { ColorPickTempWindowResidentElectronData } from '../../../common/pr
 import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
-import { nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
+import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
@@ -93,14 +93,10 @@ function sendNotice(entry: ColorPickWindowEntry, type: string, data?: object): v
 
 /** After the system itself has moved a pinned window: its page and the device service hear of it. */
 export function notifyResidentPositionChange(entry: ColorPickWindowEntry, position: Point): void {
-  const { deviceId, windowId, windowMode, window, config, tabPlacement } = entry;
+  const { window } = entry;
   if (window.isDestroyed() || window.page.isDestroyed()) return;
-  sendConfigPayload(window, {
-    context: { deviceId, windowId, windowMode },
-    config,
-    tabPlacement,
-    revision: nextConfigRevision(entry),
-  });
+  nextConfigRevision(entry);
+  sendConfigPayload(window, describeConfig(entry));
   scheduleDebouncedResidentMoveNotification(entry, position);
 }
 

@@ -5,12 +5,12 @@ import { sendToPage } from '../../shell/bridge';
 // A resize by the user changes the native window twice. Around each change the window is invisible, so
 // that nobody sees the page at a size it has not been drawn for.
 
-export const USER_RESIZE_FADE_OUT_MS = 56;
-export const USER_RESIZE_FADE_IN_MS = 96;
+const USER_RESIZE_FADE_OUT_MS = 56;
+const USER_RESIZE_FADE_IN_MS = 96;
 /** Between the change and the fade-in. */
-export const USER_RESIZE_GEOMETRY_SETTLE_MS = 34;
+const USER_RESIZE_GEOMETRY_SETTLE_MS = 34;
 const USER_RESIZE_OPACITY_FRAME_MS = 16;
-export const USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS = 120;
+const USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS = 120;
 
 /** A transparent window on Windows cannot change its opacity without flicker. */
 export function setWindowOpacity(window: DesktopWindow, opacity: number): void {

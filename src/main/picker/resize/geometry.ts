@@ -9,7 +9,7 @@ import { resolveVisibleWorkBounds } from '../window/visibleContent';
 // While the user drags an edge of the panel, the native window is a tall transparent carrier and the
 // page draws the panel inside it.
 
-export interface UserResizeTransaction {
+interface UserResizeTransaction {
   /** The carrier. */
   physicalBounds: Rectangle;
   visualGeometry: ColorPickUserResizeGeometry;

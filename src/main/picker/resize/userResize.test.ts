@@ -5,7 +5,7 @@ import type {
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import type { PenEvent } from '../../../desktop/nativeModule';
-import { hideManagedColorPickWindow } from '../life/lifecycle';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const penEvents: Partial<PenEvent>[] = [];

@@ -6,7 +6,7 @@ import type {
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import type { DesktopWindow, Timer, Unsubscribe } from '../../../desktop/desktop';
 import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
 import { isShown } from '../../input/visibleWindows';
@@ -55,13 +55,13 @@ import { captureResizePointer, type ResizePointer } from './pointer';
 // and the carrier collapses to the panel at the end.
 
 /** A release that is never reported ends the resize all the same. */
-export const USER_RESIZE_TIMEOUT_MS = 15_000;
+const USER_RESIZE_TIMEOUT_MS = 15_000;
 /** A shorter way of the pointer was a click. */
-export const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
+const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
 /** Let go at this share of the natural height, the panel takes its natural height. */
-export const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
+const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
 
-export interface UserResizeState {
+interface UserResizeState {
   readonly entry: ColorPickWindowEntry;
   readonly edge: 'top' | 'bottom';
   readonly tabId: string;
@@ -84,6 +84,7 @@ export interface UserResizeState {
   lastSentVisualGeometry?: ColorPickUserResizeGeometry;
   readonly pointer: ResizePointer;
   timeout?: Timer;
+  stopListening?: Unsubscribe;
   /** Present while the panel snaps to its natural height. */
   stopSnap?: () => void;
   /** How earlier resizes of the window ended; the page hears of them with the end of this one. */
@@ -144,6 +145,7 @@ export function beginUserResize(
     resize.pendingCarrierBounds = getUserResizeExpandedCarrierBounds(physicalBounds, display);
   }
   resize.timeout = desktop.clock.setTimeout(() => finish(resize, true), USER_RESIZE_TIMEOUT_MS);
+  resize.stopListening = window.on('closed', () => finish(resize, false));
   pointer.follow({
     move: screenY => followPointer(resize, screenY),
     end: commit => finish(resize, commit),
@@ -359,6 +361,7 @@ function complete(resize: UserResizeState, commit: boolean): void {
   activeUserResize = undefined;
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
+  resize.stopListening?.();
   pointer.release();
 
   const collapse = () => collapseCarrier(resize, commit);

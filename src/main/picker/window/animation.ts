@@ -150,7 +150,7 @@ function runAnimation(
   };
 }
 
-export interface AnimationEnd {
+interface AnimationEnd {
   complete(bounds: Rectangle): void;
   cancel(): void;
 }

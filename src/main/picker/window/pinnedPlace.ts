@@ -15,7 +15,7 @@ export function getResidentPosition(record: PinnedPlace): Point | undefined {
 }
 
 /** A resident window at the very corner of the screen has not been placed yet. */
-export function isUnsetResidentPosition({ x, y }: Point): boolean {
+function isUnsetResidentPosition({ x, y }: Point): boolean {
   return x === 0 && y === 0;
 }
 

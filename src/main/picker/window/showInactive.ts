@@ -43,7 +43,7 @@ export function raiseToFloatingLevel(window: DesktopWindow): void {
   window.setAlwaysOnTop(true, 'floating', 1);
 }
 
-export function restoreWindowLayer(window: DesktopWindow): void {
+function restoreWindowLayer(window: DesktopWindow): void {
   if (window.isDestroyed()) return;
   reapplyColorPickIgnoreMouseEvents(window);
   raiseToFloatingLevel(window);
@@ -54,7 +54,7 @@ export function restoreWindowLayer(window: DesktopWindow): void {
  * macOS shows a window that is visible on all Spaces where it was last placed. A new window exists on
  * the present Space only; as its child for a moment, the picker comes along.
  */
-export function moveWindowToCurrentSpace(
+function moveWindowToCurrentSpace(
   window: DesktopWindow,
   bounds: Rectangle = window.getBounds(),
 ): void {

@@ -10,7 +10,7 @@ export function opensBesideCursor(direction: ColorPickOpenDirection): boolean {
 }
 
 /** What a placed window keeps between layouts: its vertical centre, or its two edges. */
-export function resolveWorkAnchors(
+function resolveWorkAnchors(
   direction: ColorPickOpenDirection,
   bounds: Rectangle,
 ): Pick<ColorPickWindowEntry, 'workVerticalCenterAnchorY' | 'workVerticalEdgeAnchor'> {

@@ -4,12 +4,9 @@ import type { ColorPickConfigPayload } from '../../../common/picker/windowRecord
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';
 import { colorPickWindows } from '../window/registry';
-import {
-  createManagedColorPickWindow,
-  destroyManagedColorPickWindow,
-  hideManagedColorPickWindow,
-  showManagedColorPickWindow,
-} from './lifecycle';
+import { createManagedColorPickWindow } from './createWindow';
+import { destroyManagedColorPickWindow, hideManagedColorPickWindow } from './hideWindow';
+import { showManagedColorPickWindow } from './showWindow';
 
 const { system, device, open, end } = startPickers();
 let picker: TestPicker;

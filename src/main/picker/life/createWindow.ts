@@ -1,0 +1,78 @@
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../../common/picker/openDirection';
+import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import {
+  type ColorPickApplication,
+  type ColorPickWindowMode,
+  colorPickApplicationSchema,
+} from '../../../common/protocol/colorPickConfig';
+import { logger } from '../../shell/logger';
+import { describeConfig, sendConfigPayload } from '../page/configHandOver';
+import { isGone } from '../window/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
+import { buildPickerWindow } from './buildWindow';
+import { announceHide } from './hideWindow';
+
+/** The device service also writes an application as it once was called. */
+type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
+  application?: ColorPickApplication | 'udm';
+};
+
+/** Reuses the window that a device already has for the same application and window mode. */
+export function createManagedColorPickWindow(
+  deviceId: string,
+  { application: applicationName, ...options }: CreateOptions = {},
+): { windowId: number; created: boolean } {
+  const application = applicationName && colorPickApplicationSchema.parse(applicationName);
+  const { windowMode } = options;
+  const reusable =
+    application && windowMode && findReusableWindow(deviceId, application, windowMode);
+  if (reusable) {
+    const { windowId } = reusable;
+    logger.info(
+      `[color-pick] window reused: deviceId=${deviceId}, windowId=${windowId}, ` +
+        `applicationKey=${application}, windowMode=${windowMode}`,
+    );
+    return { windowId, created: false };
+  }
+
+  const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
+  const window = buildPickerWindow(config);
+  window.on('closing', () => announceHide(window));
+  window.on('closed', () => colorPickWindows.delete(window.id));
+  const entry: ColorPickWindowEntry = {
+    windowId: window.id,
+    deviceId,
+    window,
+    pageId: window.page.id,
+    config,
+    configRevision: 0,
+    configWaits: new Map(),
+    windowMode,
+    application,
+    tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
+    showToken: 0,
+  };
+  colorPickWindows.set(window.id, entry);
+  sendConfigPayload(window, describeConfig(entry));
+  logger.info(
+    `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +
+      `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
+      `size=${config.width}x${config.height}`,
+  );
+  return { windowId: window.id, created: true };
+}
+
+function findReusableWindow(
+  deviceId: string,
+  application: ColorPickApplication,
+  windowMode: ColorPickWindowMode,
+): ColorPickWindowEntry | undefined {
+  return [...colorPickWindows.values()].find(
+    entry =>
+      entry.deviceId === deviceId &&
+      entry.application === application &&
+      entry.windowMode === windowMode &&
+      !isGone(entry.window),
+  );
+}

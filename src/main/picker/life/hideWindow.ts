@@ -1,0 +1,73 @@
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { isColorPickBandedPenDragFor } from '../../input/penWindowDrag';
+import { hidePortalWindowsForParent } from '../../portal/endPortal';
+import { sendToPage } from '../../shell/bridge';
+import { logger } from '../../shell/logger';
+import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/fileDialogs';
+import { shouldSkipHideForTextEdit } from '../focus/textEdit';
+import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { windowTrackers } from '../moves/windowTracker';
+import { invalidatePendingWindowShow } from '../page/configHandOver';
+import { returnFromHold } from '../places/hold';
+import { flushResidentMoveNotification } from '../places/placeNotices';
+import { shouldKeepStoredMonitorLocation } from '../places/rememberedPlaces';
+import { cancelUserResizeOpacityTransition } from '../resize/fade';
+import { endUserResizeOf } from '../resize/userResize';
+import { getColorPickWindowEntry } from '../window/lookups';
+import type { ColorPickWindowEntry } from '../window/registry';
+
+/** Also answers `hidden` when the user is typing and the window therefore stays. */
+export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) return { hidden: true };
+  const { window } = entry;
+  if (shouldKeepOwnerVisibleForFileDialog() || shouldSkipHideForTextEdit(windowId)) {
+    logger.info(
+      `[color-pick] skip hide while overlay input open: deviceId=${deviceId}, windowId=${windowId}`,
+    );
+    return { hidden: true };
+  }
+
+  endUserActions(entry);
+  if (entry.residentHold) {
+    entry.residentHold = undefined;
+    returnFromHold(entry);
+  }
+  if (entry.windowMode === 'resident' && !shouldKeepStoredMonitorLocation(entry)) {
+    flushResidentMoveNotification(entry);
+  }
+  announceHide(window);
+  cancelFileDialog(window);
+  window.hide();
+  logger.info(`[color-pick] window hidden: deviceId=${deviceId}, windowId=${windowId}`);
+  return { hidden: true };
+}
+
+/** From now on the window counts as gone; its entry stays until it reports that it has closed. */
+export function destroyManagedColorPickWindow(
+  deviceId: string,
+  windowId: number,
+): { destroyed: true } {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) return { destroyed: true };
+  endUserActions(entry);
+  cancelFileDialog(entry.window);
+  entry.window.close();
+  logger.info(`[color-pick] window destroyed: deviceId=${deviceId}, windowId=${windowId}`);
+  return { destroyed: true };
+}
+
+/** Before a window goes: nothing that the user or a show has begun on it may finish later. */
+function endUserActions(entry: ColorPickWindowEntry): void {
+  invalidatePendingWindowShow(entry);
+  endUserResizeOf(entry);
+  if (isColorPickBandedPenDragFor(entry.windowId)) finishColorPickNativeWindowDrag(entry, 'pen');
+  cancelUserResizeOpacityTransition(entry.window, true);
+}
+
+/** The device service, the page and the portal windows hear that the window is about to go. */
+export function announceHide(window: DesktopWindow): void {
+  windowTrackers.get(window)?.forceMouseOut();
+  sendToPage(window.page, 'ColorPickWindowWillHide');
+  hidePortalWindowsForParent(window);
+}

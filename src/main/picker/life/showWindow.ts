@@ -1,0 +1,108 @@
+import { resolveColorPickWindowMode } from '../../../common/picker/windowConfig';
+import { logger } from '../../shell/logger';
+import { windowTrackers } from '../moves/windowTracker';
+import {
+  describeConfig,
+  nextConfigRevision,
+  resolveAllPendingConfigApplied,
+  sendConfigPayload,
+  waitForConfigApplied,
+} from '../page/configHandOver';
+import { pullInsideDisplay } from '../places/displayChanges';
+import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
+import { cancelUserResizeOpacityTransition } from '../resize/fade';
+import { ensureWindowAlwaysOnTop } from '../window/bounds';
+import { getColorPickWindowEntry, isGone, syncMovable } from '../window/lookups';
+import type { ColorPickWindowEntry } from '../window/registry';
+import { showWindowInactive } from '../window/showInactive';
+import { adoptShowData, type ShowRequestData } from './showData';
+
+/**
+ * Hands the page its new configuration and shows the window once the page has drawn it. Also answers
+ * `shown` when a hide or the closing of the window came first.
+ */
+export async function showManagedColorPickWindow(
+  deviceId: string,
+  windowId: number,
+  { data }: { data?: ShowRequestData },
+): Promise<{ shown: true }> {
+  const entry = getColorPickWindowEntry(windowId);
+  if (!entry) {
+    const message = `color-pick window not found: windowId=${windowId}`;
+    logger.error(`[color-pick] ${message}, deviceId=${deviceId}`);
+    throw new Error(message);
+  }
+  const { window } = entry;
+  const wasRebound = bindDeviceId(entry, deviceId);
+  bindWindowMode(entry, data);
+  const position = adoptShowData(entry, data);
+  const { showToken } = entry;
+  entry.residentHold = undefined;
+  syncMovable(entry);
+  placeBeforeShow(entry, position);
+
+  // An earlier show that still waits goes on at once.
+  resolveAllPendingConfigApplied(entry);
+  const revision = nextConfigRevision(entry);
+  const applied = waitForConfigApplied(entry, revision);
+  sendConfigPayload(window, {
+    ...describeConfig(entry),
+    tabConfig: entry.tabConfig,
+    dangerousPanelReports: entry.dangerousPanelReports,
+    ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
+  });
+  await applied;
+
+  if (isGone(window)) return { shown: true };
+  if (entry.showToken !== showToken) {
+    logger.info(
+      `[color-pick] window show skipped: deviceId=${deviceId}, windowId=${windowId}, ` +
+        `revision=${revision}, showToken=${showToken}, currentShowToken=${entry.showToken}`,
+    );
+    return { shown: true };
+  }
+
+  // The cursor may have moved on, the page may have laid its window out anew, or the user has pinned it
+  // somewhere else: what the configuration says now counts.
+  syncMovable(entry);
+  placeWhereItBelongs(entry);
+  cancelUserResizeOpacityTransition(window, true);
+  showWindowInactive(window, window.getBounds());
+  ensureWindowAlwaysOnTop(window);
+  placeWhereItBelongs(entry);
+  pullInsideDisplay(entry, true);
+  if (wasRebound) windowTrackers.get(window)?.refreshHover();
+
+  const { config, windowMode } = entry;
+  logger.info(
+    `[color-pick] window shown: deviceId=${deviceId}, windowId=${windowId}, ` +
+      `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +
+      `x=${config.residentX ?? 'na'}, y=${config.residentY ?? 'na'}, revision=${revision}`,
+  );
+  return { shown: true };
+}
+
+/** Answers whether the window served another device before. */
+function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boolean {
+  if (entry.deviceId === deviceId) return false;
+  logger.info(
+    `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
+  );
+  // Its controller is no longer the picker's.
+  windowTrackers.get(entry.window)?.announceLeave();
+  entry.deviceId = deviceId;
+  return true;
+}
+
+/** The first mode that a show names holds for the window's life. */
+function bindWindowMode(entry: ColorPickWindowEntry, data: ShowRequestData | undefined): void {
+  const requested = resolveColorPickWindowMode(data ?? {});
+  if (!requested) return;
+  entry.windowMode ??= requested;
+  if (entry.windowMode !== requested) {
+    throw new Error(
+      `color-pick windowMode mismatch: windowId=${entry.windowId}, ` +
+        `bound=${entry.windowMode}, requested=${requested}`,
+    );
+  }
+}
