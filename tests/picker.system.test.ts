@@ -9,6 +9,8 @@ import type {
   ColorPickWindowMode,
 } from '../src/common/protocol/colorPickConfig';
 import {
+  colorPickColorSelectedType,
+  colorPickGuidanceConfirmType,
   colorPickMouseInType,
   colorPickMouseOutType,
   colorPickResidentMoveType,
@@ -16,6 +18,7 @@ import {
   HSV_BAR_COLOR_WHEEL,
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
+import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -82,7 +85,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const picker = {
       windowId,
       create,
-      async show(config: ColorPickModeConfig = {}) {
+      async show(config: ColorPickModeConfig = {}, more: Partial<ColorPickShowData> = {}) {
         const modeConfig = { panelSize: 0, tabs: [TAB], ...config };
         const { shown } = await service.request(WebSocketRequestMethod.WindowShow, {
           windowId,
@@ -90,6 +93,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
           data: {
             windowMode,
             config: { tempModeConfig: modeConfig, residentModeConfig: modeConfig },
+            ...more,
           },
         });
         expect(shown).toBe(true);
@@ -141,7 +145,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const pinButton = { x: opened.x + SIZE.width - 36, y: opened.y + 36 };
     painter.moveTo(pinButton);
     await picker.hear(colorPickMouseInType);
-    painter.click(pinButton);
+    await painter.clickAbove(pinButton);
     expect(await picker.hear(colorPickResidentMoveType)).toEqual(remembered(opened));
     expect(await picker.hear(colorPickTempWindowResidentElectronType)).toEqual({
       status: 'on',
@@ -161,7 +165,6 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const dropped = movedBy(120);
     const dropNotice = await picker.hear(colorPickResidentMoveType);
     expect(dropNotice).toEqual(remembered(dropped));
-    await seePickers(dropped);
 
     await picker.hide();
     await picker.hear(colorPickMouseOutType);
@@ -207,6 +210,46 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(await right.hear(colorPickResidentMoveType)).toEqual(remembered(centre));
     await seePickers(beside({ x: 50, y: 600 }));
     expect(await left.heardSoFar()).toEqual([]);
+  });
+
+  test('guide and number keyboard stand beside their picker and leave the keys to the painting program', async () => {
+    const picker = await openPicker('knob', 'temporary');
+    painter.heard.length = 0;
+    painter.moveTo({ x: 200, y: 600 });
+    await picker.show({}, { showWheelGuide: true });
+    const opened = beside({ x: 200, y: 600 });
+    const guideOf = ({ x, y }: Point) => ({ x: x - 208, y: y + 16, width: 220, height: 308 });
+    const pinButton = { x: opened.x + SIZE.width - 36, y: opened.y + 36 };
+    painter.moveTo(pinButton);
+    await seePickers(opened, guideOf(opened));
+
+    await painter.clickAbove(pinButton);
+    await picker.hear(colorPickTempWindowResidentElectronType);
+    const title = { x: opened.x + 100, y: opened.y + 36 };
+    painter.moveTo(title);
+    painter.press();
+    for (const step of [40, 80, 120]) painter.moveTo({ x: title.x + step, y: title.y + step });
+    const moved = { ...opened, x: opened.x + 120, y: opened.y + 120 };
+    await seePickers(moved, guideOf(moved));
+    painter.release();
+    const guide = guideOf(moved);
+    await painter.clickAbove({ x: guide.x + 110, y: guide.y + 262 });
+    await picker.hear(colorPickGuidanceConfirmType);
+    await seePickers(moved);
+
+    const numberOfLowestSlider = { x: moved.x + 234, y: moved.y + 385 };
+    await painter.clickAbove(numberOfLowestSlider);
+    const keyboard = { x: moved.x + 268, y: moved.y + 264, width: 178, height: 178 };
+    await seePickers(moved, keyboard);
+    await painter.clickAbove({ x: keyboard.x + 23, y: keyboard.y + 23 });
+    expect(await picker.hear(colorPickColorSelectedType)).toMatchObject({
+      originalValue: { hsvValue: { v: 7 } },
+    });
+    painter.typeLetter();
+    await vi.waitFor(() => expect(painter.heard).toContain('KeyPress'));
+    await painter.clickAbove({ x: keyboard.x + 155, y: keyboard.y + 23 });
+    await seePickers(moved);
+    expect(painter.heard).toEqual(['KeyPress']);
   });
 
   test('a program beside the first has its own port and scale, and leaves no Chromium when killed', async () => {

@@ -1,4 +1,4 @@
-import { vi } from 'vitest';
+import { expect, vi } from 'vitest';
 import x11Package from 'x11';
 import type { Point, Rectangle } from '../../src/common/geometry';
 import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
@@ -8,12 +8,16 @@ export interface Painter {
   readonly x11: X11;
   /** The program's window, which has the focus. */
   readonly window: number;
-  /** What that window hears of the mouse and of the focus. */
+  /** What that window hears of mouse buttons, keys and the focus. */
   readonly heard: string[];
   moveTo(point: Point): void;
   press(): void;
   release(): void;
   click(point: Point): void;
+  /** Clicks a window of another program, as soon as that takes the mouse there. */
+  clickAbove(point: Point): Promise<void>;
+  /** A letter on the keyboard. */
+  typeLetter(): void;
   /** Where the windows of other programs stand, as the X server knows it. */
   findOtherWindows(): Promise<Rectangle[]>;
   leave(): void;
@@ -22,16 +26,20 @@ export interface Painter {
 export async function startPainting(displayName: string): Promise<Painter> {
   const x11 = await connectX11(displayName);
   const { client, root, xtest } = x11;
-  const { ButtonPress, FocusChange } = x11Package.eventMask;
+  const { ButtonPress, EnterWindow, FocusChange, KeyPress, LeaveWindow } = x11Package.eventMask;
   const heard: string[] = [];
+  let hasPointer = false;
 
   const window = client.AllocID();
   client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
-    eventMask: ButtonPress | FocusChange,
+    eventMask: ButtonPress | EnterWindow | FocusChange | KeyPress | LeaveWindow,
     backgroundPixel: 0x335577,
   });
   x11.onEvent(({ wid, name }) => {
-    if (wid === window && /^(Button|Focus)/.test(name)) heard.push(name);
+    if (wid !== window) return;
+    if (/^(Button|Focus|Key)/.test(name)) heard.push(name);
+    if (name === 'EnterNotify') hasPointer = true;
+    if (name === 'LeaveNotify') hasPointer = false;
   });
   client.ChangeProperty(0, window, x11.atom('_NET_WM_PID'), x11.atom('CARDINAL'), 32, [
     process.pid,
@@ -71,6 +79,17 @@ export async function startPainting(displayName: string): Promise<Painter> {
       moveTo(point);
       press();
       release();
+    },
+    async clickAbove(point) {
+      moveTo(point);
+      await vi.waitFor(() => expect(hasPointer).toBe(false), 10_000);
+      press();
+      release();
+    },
+    typeLetter() {
+      const a = 38;
+      xtest.FakeInput(2, a, 0, root, 0, 0);
+      xtest.FakeInput(3, a, 0, root, 0, 0);
     },
     async findOtherWindows() {
       const { data } = (await x11.getProperty(root, windowList)) ?? { data: Buffer.alloc(0) };

@@ -133,7 +133,10 @@ declare module 'x11' {
     createClient(options: { display: string }, callback: Callback<XDisplay>): XClient;
     eventMask: Record<
       | 'ButtonPress'
+      | 'EnterWindow'
       | 'FocusChange'
+      | 'KeyPress'
+      | 'LeaveWindow'
       | 'PropertyChange'
       | 'StructureNotify'
       | 'SubstructureNotify'
