@@ -13,6 +13,10 @@ export function reportOutline(
   if (!isTransparent) return;
   let lastReport = '';
   let lastAreas: PaintedArea[] = [];
+  let framesSinceResize = 0;
+  const TRAIL = 4;
+  /** The areas of the last frames while something moves, else only the present ones. */
+  let trail: PaintedArea[][] = [];
   let isScheduled = false;
 
   const isClear = (color: string) => /^transparent$|[,/] 0\)$/.test(color);
@@ -57,15 +61,17 @@ export function reportOutline(
     return rows;
   };
 
-  let backColor = '';
+  let surface: CSSStyleDeclaration | undefined;
   /**
    * What is half transparent, or comes into view before it is painted, shows the window behind the page.
-   * That is white, and would flash; the colour of the first surface does not.
+   * That is white, and would flash; the look of the first surface does not.
    */
   const paintBack = () => {
-    const [red, green, blue] = backColor.match(/[\d.]+/g) ?? [];
-    if (!isOnScreen || blue === undefined) return;
-    document.documentElement.style.backgroundColor = `rgb(${red} ${green} ${blue})`;
+    const [red, green, blue] = surface?.backgroundColor.match(/[\d.]+/g) ?? [];
+    if (!isOnScreen || !surface || blue === undefined) return;
+    const { style } = document.documentElement;
+    style.backgroundColor = `rgb(${red} ${green} ${blue})`;
+    style.backgroundImage = surface.backgroundImage;
   };
 
   const addPainted = (element: Element, areas: PaintedArea[]) => {
@@ -91,7 +97,7 @@ export function reportOutline(
         height,
         radius: Number.parseFloat(style.borderTopLeftRadius) || 0,
       });
-      if (!isClear(style.backgroundColor)) backColor ||= style.backgroundColor;
+      if (!isClear(style.backgroundColor)) surface ??= style;
       // What lies inside a panel needs no look, and that keeps this cheap.
       return;
     }
@@ -115,26 +121,30 @@ export function reportOutline(
 
   const report = () => {
     isScheduled = false;
+    framesSinceResize += 1;
     const areas: PaintedArea[] = [];
-    backColor = '';
+    surface = undefined;
     addPainted(document.body, areas);
     paintBack();
-    const text = JSON.stringify(areas);
-    if (text !== lastReport) {
-      const tell = () => transport.send('desktop:outline', [areas]);
-      const before = lastAreas;
-      const grows = !areas.every(area => before.some(other => holds(other, area)));
-      // What comes into view has to be painted before the window may show it.
-      if (grows && before.length > 0) requestAnimationFrame(tell);
-      else tell();
-    }
-    lastReport = text;
-    lastAreas = areas;
     const isMoving = document.getAnimations().some(({ playState, effect }) => {
       const iterations = effect?.getTiming().iterations;
       return playState === 'running' && iterations !== Number.POSITIVE_INFINITY;
     });
-    if (isMoving) schedule();
+    // The screen shows some frames late where moving parts have gone, so their way stays open that long.
+    trail = isMoving || trail.length > 1 ? [...trail, areas].slice(isMoving ? -TRAIL : 1) : [areas];
+    const shown = trail.flat();
+    const text = JSON.stringify(shown);
+    if (text !== lastReport) {
+      const tell = () => transport.send('desktop:outline', [shown]);
+      const before = lastAreas;
+      const grows = !shown.every(area => before.some(other => holds(other, area)));
+      // A window that has just grown must not show its new parts before they are painted.
+      if (grows && before.length > 0 && framesSinceResize < 3) requestAnimationFrame(tell);
+      else tell();
+    }
+    lastReport = text;
+    lastAreas = shown;
+    if (isMoving || trail.length > 1) schedule();
   };
   const schedule = () => {
     if (isScheduled || !document.body) return;
@@ -147,7 +157,10 @@ export function reportOutline(
     childList: true,
     attributeFilter: ['class', 'hidden', 'style'],
   });
-  addEventListener('resize', schedule);
+  addEventListener('resize', () => {
+    framesSinceResize = 0;
+    schedule();
+  });
   addEventListener('load', schedule);
   for (const event of ['transitionrun', 'animationstart']) addEventListener(event, schedule);
 }
