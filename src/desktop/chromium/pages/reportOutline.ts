@@ -72,6 +72,8 @@ export function reportOutline(
     const { style } = document.documentElement;
     style.backgroundColor = `rgb(${red} ${green} ${blue})`;
     style.backgroundImage = surface.backgroundImage;
+    // A picture is as large as the element.
+    style.height = '100%';
   };
 
   const addPainted = (element: Element, areas: PaintedArea[]) => {
