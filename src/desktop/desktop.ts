@@ -245,7 +245,7 @@ export interface DesktopPage {
   /** Sees keys before the page does; true keeps the key from the page. */
   setKeyFilter(filter: (key: KeyPress) => boolean): void;
   /** `point` relative to the window. */
-  sendWheel(point: Point, deltaX: number, deltaY: number): void;
+  sendWheel(point: Point, deltaX: number, deltaY: number, modifiers: InputModifiers): void;
   openDevTools(): void;
   closeDevTools(): void;
   isDevToolsOpen(): boolean;
@@ -348,6 +348,8 @@ export interface MouseInput extends Point {
 export interface WheelInput extends Point {
   /** Notches; positive turns the wheel towards the user. */
   rotation: number;
+  /** Lines that the user wants a notch to scroll. */
+  linesPerNotch: number;
   direction: 'vertical' | 'horizontal';
   modifiers: InputModifiers;
 }

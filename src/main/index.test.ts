@@ -31,12 +31,7 @@ afterEach(async () => {
 });
 
 /** Their subsystems are still to come. */
-const CHANNELS_TO_COME = [
-  'ColorPickWindowGetSpacePanState',
-  'ColorPickUsageColorChanged',
-  'PresetUpdateData',
-  'BuildInUpdateData',
-];
+const CHANNELS_TO_COME = ['PresetUpdateData', 'BuildInUpdateData'];
 
 async function start(os: OperatingSystem) {
   const folders = { perUser: folder, applicationData: folder, resources: 'resources' };

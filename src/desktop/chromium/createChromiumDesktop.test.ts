@@ -83,12 +83,15 @@ test('a page turns with a wheel that it never felt, and its workers draw with We
   await desktop.run(
     page,
     `globalThis.wheel = new Promise(resolve => {
-      addEventListener('wheel', event => resolve([event.clientX, event.clientY, event.deltaY]));
+      addEventListener('wheel', event => {
+        resolve([event.clientX, event.clientY, event.deltaY, event.shiftKey, event.altKey]);
+      });
     });
     0`,
   );
-  page.sendWheel({ x: 50, y: 60 }, 0, -30);
-  expect(await desktop.run(page, 'wheel')).toEqual([50, 60, -30]);
+  const held = { control: false, shift: false, alt: true, meta: false };
+  page.sendWheel({ x: 50, y: 60 }, 0, -30, held);
+  expect(await desktop.run(page, 'wheel')).toEqual([50, 60, -30, false, true]);
 
   const worker = `postMessage(new OffscreenCanvas(8, 8).getContext('webgl2') !== null)`;
   expect(

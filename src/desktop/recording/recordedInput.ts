@@ -17,7 +17,8 @@ export interface RecordedInput extends DesktopInput {
   movePointer(point: Point): void;
   press(button?: number): void;
   release(button?: number): void;
-  turnWheel(rotation: number, direction?: WheelInput['direction']): void;
+  /** Three lines a notch, unless told otherwise. */
+  turnWheel(rotation: number, options?: Partial<WheelInput>): void;
   keyDown(code: string, modifiers?: Partial<InputModifiers>): void;
   keyUp(code: string, modifiers?: Partial<InputModifiers>): void;
   setForeground(application: ForegroundApplication | undefined): void;
@@ -87,9 +88,10 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
     },
     press: (button = 1) => report('mousePress', mouse(button)),
     release: (button = 1) => report('mouseRelease', mouse(button)),
-    turnWheel(rotation, direction = 'vertical') {
+    turnWheel(rotation, options) {
       const { x, y, modifiers } = mouse(0);
-      report('wheel', { x, y, modifiers, rotation, direction });
+      const notch = { direction: 'vertical', linesPerNotch: 3 } as const;
+      report('wheel', { x, y, modifiers, rotation, ...notch, ...options });
     },
     keyDown: (code, modifiers) =>
       report('keyDown', { code, modifiers: { ...NO_MODIFIERS, ...modifiers } }),

@@ -1,6 +1,7 @@
 import type { Point } from '../../common/geometry';
 import type {
   DesktopPage,
+  InputModifiers,
   KeyPress,
   PageAddress,
   PageEvents,
@@ -61,7 +62,12 @@ export class RecordedPage implements DesktopPage {
   address: PageAddress | undefined;
   /** What the main process sent while the page was there to listen. */
   readonly events: { channel: string; args: unknown[] }[] = [];
-  readonly wheelEvents: { point: Point; deltaX: number; deltaY: number }[] = [];
+  readonly wheelEvents: {
+    point: Point;
+    deltaX: number;
+    deltaY: number;
+    modifiers: InputModifiers;
+  }[] = [];
 
   readonly #context: PageContext;
   readonly #listeners = createListeners<PageEvents>();
@@ -107,8 +113,8 @@ export class RecordedPage implements DesktopPage {
   setKeyFilter(filter: (key: KeyPress) => boolean): void {
     this.#keyFilter = filter;
   }
-  sendWheel(point: Point, deltaX: number, deltaY: number): void {
-    this.wheelEvents.push({ point, deltaX, deltaY });
+  sendWheel(point: Point, deltaX: number, deltaY: number, modifiers: InputModifiers): void {
+    this.wheelEvents.push({ point, deltaX, deltaY, modifiers });
   }
   openDevTools(): void {
     this.#devTools = true;

@@ -68,6 +68,17 @@ export function reapplyColorPickIgnoreMouseEvents(window: DesktopWindow): void {
   if (!heldBack) setClickThrough(window, state);
 }
 
+/**
+ * For a window that may have been switched without a word to us. Where the record says already what is
+ * wanted, the window and the native module are brought back in line with it.
+ */
+export function resyncColorPickIgnoreMouseEvents(window: DesktopWindow, ignore: boolean): void {
+  if (applyColorPickIgnoreMouseEvents(window, ignore) || window.isDestroyed()) return;
+  reapplyColorPickIgnoreMouseEvents(window);
+  const isIgnoring = isColorPickIgnoringMouseEvents(window.id);
+  notifyColorPickMorvaneMousePassDesiredIgnore(window, isIgnoring);
+}
+
 function setClickThrough(window: DesktopWindow, { ignore, forward }: ClickThroughState): void {
   window.setIgnoreMouseEvents(ignore, { forward });
 }

@@ -10,10 +10,10 @@ export function safeInputHookOn<E extends keyof InputEvents>(
   event: E,
   listener: InputEvents[E],
 ): Unsubscribe {
-  const call = listener as (input: unknown) => void;
-  const guarded = (input: unknown) => {
+  const call = listener as (input: unknown) => void | Promise<void>;
+  const guarded = async (input: unknown) => {
     try {
-      call(input);
+      await call(input);
     } catch (error) {
       logger.error(`[input-hook] exception of a ${event} listener swallowed:`, error);
     }

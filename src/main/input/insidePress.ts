@@ -1,17 +1,26 @@
+import type { Point } from '../../common/geometry';
 import type { Unsubscribe } from '../../desktop/desktop';
 import { createListeners } from '../../desktop/listeners';
+import { colorPickWindows } from '../picker/window/registry';
 import { logger } from '../shell/logger';
+import { isCursorInColorPickGuidePortal, isCursorInVisibleWindow } from './cursorAreas';
 
-// A press that began inside a picker while clicks passed through it belongs to that picker until it ends.
-
-const insidePressLockedWindowIds = new Set<number>();
 const listeners = createListeners<{
   lock: (windowId: number) => void;
   release: (windowId: number) => void;
+  windowPressRelease: (windowId: number) => void;
 }>();
+
+// A press that began inside a picker which would not have got it belongs to that picker until it ends.
+
+const insidePressLockedWindowIds = new Set<number>();
 
 export function isColorPickInsidePressLocked(windowId: number): boolean {
   return insidePressLockedWindowIds.has(windowId);
+}
+
+export function getInsidePressLockedWindowIds(): number[] {
+  return [...insidePressLockedWindowIds];
 }
 
 export function onColorPickInsidePressLock(listener: (windowId: number) => void): Unsubscribe {
@@ -29,8 +38,30 @@ export function lockInsidePress(windowId: number): void {
 
 export function releaseInsidePressLocks(): void {
   if (insidePressLockedWindowIds.size === 0) return;
-  const windowIds = [...insidePressLockedWindowIds];
+  const windowIds = getInsidePressLockedWindowIds();
   insidePressLockedWindowIds.clear();
   logger.info(`[color-pick] inside-press release windowIds=${windowIds.join(',')}`);
   for (const windowId of windowIds) listeners.emit('release', windowId);
+}
+
+// Any press over a picker's window, clear parts included, or over its guide.
+
+const windowPressWindowIds = new Set<number>();
+
+export function onColorPickWindowPressRelease(listener: (windowId: number) => void): Unsubscribe {
+  return listeners.on('windowPressRelease', listener);
+}
+
+export function noteWindowPresses(point: Point): void {
+  for (const { window, windowId } of colorPickWindows.values()) {
+    const isPressed =
+      isCursorInVisibleWindow(window, point) || isCursorInColorPickGuidePortal(window, point);
+    if (isPressed) windowPressWindowIds.add(windowId);
+  }
+}
+
+export function releaseWindowPresses(): void {
+  const windowIds = [...windowPressWindowIds];
+  windowPressWindowIds.clear();
+  for (const windowId of windowIds) listeners.emit('windowPressRelease', windowId);
 }

@@ -1,22 +1,127 @@
+import type { Point } from '../../common/geometry';
+import { resolveColorPickOpenDirection } from '../../common/picker/openDirection';
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow, Timer } from '../../desktop/desktop';
+import { isMovedByUser } from '../picker/window/lookups';
 import type { ColorPickWindowEntry } from '../picker/window/registry';
+import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
+import { endMacOutsidePress } from './macOutsidePress';
+import { isColorPickPrimaryButtonDown, setColorPickPrimaryButtonDown } from './pointerState';
+import { raiseColorPickWindowToFront } from './raiseWindows';
+import { releaseLeftMouseButton } from './syntheticMouse';
+import { isShown } from './visibleWindows';
 
-/** A picker that follows the cursor while the user presses and drags outside it. */
-export interface MouseFollowControl {
-  followIfOutsidePick(entry: ColorPickWindowEntry): void;
-  isOutsideFollowActive(windowId: number): boolean;
+// A picker that is not pinned follows the cursor while the user presses and drags outside it. One that
+// opens over the cursor would lie in the way of the stroke: it comes once, and takes the stroke's end.
+
+/** A page may learn only after the release that the press was outside. */
+const outsidePickGraceMs = 250;
+const centerFollowFallbackDelayMs = 80;
+
+type MoveTo = (entry: ColorPickWindowEntry, point: Point) => void;
+let moveTo: MoveTo = () => {};
+
+/** `move` puts the picker where it opens for a cursor at that point. */
+export function setupColorPickMouseFollow(move: MoveTo): void {
+  moveTo = move;
 }
 
-let mouseFollowControl: MouseFollowControl | undefined;
+// Of the last press
 
-/** Until the mouse follow is there, no picker follows. */
-export function setMouseFollowControl(control: MouseFollowControl): void {
-  mouseFollowControl = control;
+const followingWindowIds = new Set<number>();
+/** A picker that opens over the cursor has come there already. */
+let isCenterPicked = false;
+let isFollowedPress = false;
+let outsidePickGraceUntil = 0;
+const centerFollowTimers = new WeakMap<DesktopWindow, Timer>();
+
+export function startOutsideFollow(): void {
+  followingWindowIds.clear();
+  isCenterPicked = false;
+  isFollowedPress = false;
+}
+
+export function endOutsideFollow(): void {
+  if (isFollowedPress) outsidePickGraceUntil = desktop.clock.now() + outsidePickGraceMs;
+  isFollowedPress = false;
+}
+
+/** The user has pressed there, outside this picker. */
+export function followOutsidePress(entry: ColorPickWindowEntry, point: Point): void {
+  if (!canFollowOutsideAt(entry, point)) return;
+  followingWindowIds.add(entry.windowId);
+  isFollowedPress = true;
+  follow(entry, point);
+  if (entry.windowMode === 'temporary') raiseColorPickWindowToFront(entry.window);
+}
+
+/** The press goes on, and the cursor is there now. */
+export function followOutsideDrag(entry: ColorPickWindowEntry, point: Point): void {
+  const isFollowing = followingWindowIds.has(entry.windowId);
+  if (isFollowing && canFollowOutsideAt(entry, point)) follow(entry, point);
+}
+
+function follow(entry: ColorPickWindowEntry, point: Point): void {
+  if (desktop.os === 'win32') entry.window.setMovable(false);
+  if (!opensOverCursor(entry)) moveTo(entry, point);
+}
+
+function canFollowOutsideAt(entry: ColorPickWindowEntry, point: Point): boolean {
+  const { window } = entry;
+  return (
+    !isMovedByUser(entry) &&
+    isShown(window) &&
+    !isCursorInColorPickSolidOrGuidePortal(window, point)
+  );
+}
+
+function opensOverCursor({ config }: ColorPickWindowEntry): boolean {
+  return resolveColorPickOpenDirection(config.openDirection) === 'CENTER';
 }
 
 export function isColorPickOutsideFollowActive(windowId: number): boolean {
-  return mouseFollowControl?.isOutsideFollowActive(windowId) ?? false;
+  const isPickOpen = isColorPickPrimaryButtonDown() || desktop.clock.now() < outsidePickGraceUntil;
+  return isPickOpen && followingWindowIds.has(windowId);
 }
 
+/** Brings the picker to the cursor if the last press was outside it. */
 export function followColorPickWindowIfOutsidePick(entry: ColorPickWindowEntry): void {
-  mouseFollowControl?.followIfOutsidePick(entry);
+  if (!isColorPickOutsideFollowActive(entry.windowId)) return;
+  const isOverCursor = opensOverCursor(entry);
+  if (isOverCursor && isCenterPicked) return;
+  const cursor = desktop.displays.cursor();
+  if (!canFollowOutsideAt(entry, cursor)) return;
+  moveTo(entry, cursor);
+  cancelCenterFollow(entry.window);
+  if (isOverCursor) endPressUnderPicker();
+}
+
+/** The picker now lies under the pressed button, which must not go on drawing there. */
+function endPressUnderPicker(): void {
+  isCenterPicked = true;
+  if (!isColorPickPrimaryButtonDown()) return;
+  releaseLeftMouseButton();
+  setColorPickPrimaryButtonDown(false);
+  endOutsideFollow();
+  endMacOutsidePress();
+}
+
+/**
+ * The cursor is still outside the picker. One that opens over the cursor comes now, unless its page asks
+ * for that first.
+ */
+export function notifyCenterOutsideDragPick(entry: ColorPickWindowEntry): void {
+  const { window, windowId } = entry;
+  if (!opensOverCursor(entry) || isCenterPicked) return;
+  if (!isColorPickOutsideFollowActive(windowId) || centerFollowTimers.has(window)) return;
+  const timer = desktop.clock.setTimeout(() => {
+    centerFollowTimers.delete(window);
+    followColorPickWindowIfOutsidePick(entry);
+  }, centerFollowFallbackDelayMs);
+  centerFollowTimers.set(window, timer);
+}
+
+export function cancelCenterFollow(window: DesktopWindow): void {
+  desktop.clock.clearTimeout(centerFollowTimers.get(window));
+  centerFollowTimers.delete(window);
 }

@@ -1,20 +1,24 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import type { NativeModule } from '../../desktop/nativeModule';
+import { logger } from '../shell/logger';
 import {
   callNative,
   loadNativeModules,
   nativeHandle,
   nativeHandles,
   overlayRect,
+  startNativeArea,
 } from './nativeModules';
 import { oncePerTurn } from './oncePerTurn';
+import { raiseVisibleWindowsAboveColorPicker } from './raiseWindows';
 import { createVisibleWindows } from './visibleWindows';
 
 // While the controller produces mouse input, the native module itself lets it pass through the pickers,
 // so that it reaches the painting application below.
 
 const AREA = 'color-pick-morvane-mouse-pass';
+const LOG_DRAIN_MS = 200;
 
 function mousePassModule(): NativeModule | undefined {
   const module = loadNativeModules(AREA);
@@ -65,11 +69,88 @@ export function isColorPickMorvaneMousePassForced(): boolean {
   );
 }
 
+/** The module still waits for more of the controller's input. */
+export function isMorvaneMousePassSettling(): boolean {
+  return callNative(
+    `[${AREA}] settling query failed`,
+    false,
+    () => mousePassModule()?.isMorvaneMousePassSettling?.() === true,
+  );
+}
+
+/** Grows with each mouse input of the controller; 0 before the first. */
+export function getMorvaneMousePassLastMs(): number {
+  const lastMs = callNative<unknown>(`[${AREA}] activity query failed`, 0, () =>
+    mousePassModule()?.getMorvaneMousePassLastMs?.(),
+  );
+  return typeof lastMs === 'number' && Number.isFinite(lastMs) && lastMs > 0 ? lastMs : 0;
+}
+
+export const getPassWindows = () => passWindows.get();
+
+/**
+ * Asks the module to end the forcing, so that the pickers take the mouse again; false when it cannot be
+ * asked. It may go on forcing for now.
+ */
+export function restoreMorvaneMousePassForced(): boolean {
+  if (!runIfPresent('restoreMorvaneMousePassForced')) return false;
+  if (isColorPickMorvaneMousePassForced()) return true;
+  for (const window of passWindows.get()) {
+    notifyColorPickMorvaneMousePassDesiredIgnore(window, false);
+    window.setIgnoreMouseEvents(false);
+    refreshColorPickWindowComposition(window);
+  }
+  return true;
+}
+
+/** Windows: draws the window anew above the painting application. */
+function refreshColorPickWindowComposition(window: DesktopWindow): void {
+  if (desktop.os !== 'win32') return;
+  window.setAlwaysOnTop(true, 'screen-saver');
+  raiseVisibleWindowsAboveColorPicker(window.id);
+}
+
 /** Makes the window system look again at what lies under the cursor; false when it cannot. */
 export function nudgeMorvaneMousePassHover(): boolean {
-  return callNative(`[${AREA}] hover nudge failed`, false, () => {
+  return runIfPresent('nudgeMorvaneMousePassHover');
+}
+
+/** Lets go of the left button; false when the module cannot. */
+export function releaseMorvaneMousePassLeftUp(): boolean {
+  return runIfPresent('releaseMorvaneMousePassLeftUp');
+}
+
+/** Answers whether the operation exists and has run. */
+function runIfPresent(
+  name:
+    | 'restoreMorvaneMousePassForced'
+    | 'nudgeMorvaneMousePassHover'
+    | 'releaseMorvaneMousePassLeftUp',
+): boolean {
+  return callNative(`[${AREA}] ${name} failed`, false, () => {
     const module = mousePassModule();
-    module?.nudgeMorvaneMousePassHover?.();
-    return module?.nudgeMorvaneMousePassHover !== undefined;
+    module?.[name]?.();
+    return module?.[name] !== undefined;
   });
+}
+
+/** Answers whether the controller's mouse input passes through the pickers from now on. */
+export function startMorvaneMousePass(): boolean {
+  if (!mousePassModule()) return false;
+  const isStarted = startNativeArea(AREA, module => {
+    const ok = module.startMorvaneMousePass?.() === true;
+    logger.debug(`[${AREA}] start ok=${ok} tag=0x2B000000`);
+  });
+  if (!isStarted) return false;
+  flushLogs();
+  desktop.clock.setInterval(flushLogs, LOG_DRAIN_MS);
+  return true;
+}
+
+/** The module keeps its own log, to be copied into ours. */
+function flushLogs(): void {
+  const lines = callNative<string[]>(`[${AREA}] drain logs failed`, [], () =>
+    mousePassModule()?.drainMorvaneMousePassLogs?.(),
+  );
+  for (const line of lines) logger.debug(`[${AREA}] ${line}`);
 }

@@ -4,12 +4,15 @@ import type { NativeHandle, NativeModule, OverlayRect } from '../../desktop/nati
 import { logger } from '../shell/logger';
 
 const reportedTags = new Set<string>();
+/** Areas that did not start stay off. */
+const failedAreas = new Map<string, NativeModule>();
 
 /** The system's native module, for the area that the tag names. Linux has none. */
 export function loadNativeModules(tag: string): NativeModule | undefined {
   let failure: unknown = '';
   try {
     const module = desktop.loadNativeModule();
+    if (module && failedAreas.get(tag) === module) return undefined;
     if (module || desktop.os === 'linux') return module;
   } catch (error) {
     failure = error;
@@ -20,6 +23,20 @@ export function loadNativeModules(tag: string): NativeModule | undefined {
     logger.error(`[${tag}] failed to load native-modules (${fileName})`, failure);
   }
   return undefined;
+}
+
+/** Runs the first calls of an area; answers whether it works. */
+export function startNativeArea(tag: string, start: (module: NativeModule) => void): boolean {
+  const module = loadNativeModules(tag);
+  if (!module) return false;
+  try {
+    start(module);
+    return true;
+  } catch (error) {
+    failedAreas.set(tag, module);
+    logger.error(`[${tag}] start failed`, error);
+    return false;
+  }
 }
 
 /** Runs one call of the native module; what it throws is logged and answered with the fallback. */

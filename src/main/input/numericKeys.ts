@@ -4,6 +4,7 @@ import type { DesktopWindow } from '../../desktop/desktop';
 import type { OverlayRect } from '../../desktop/nativeModule';
 import { cgSpaceIntercept, keyIntercept } from './keyInterceptModules';
 import { callNative, nativeHandles } from './nativeModules';
+import { mapMacNumericKeycode, mapWindowsNumericVk } from './numericKeyTables';
 
 // Number fields are edited in windows that never have the keyboard focus. The native module takes digit
 // and editing keys from the application in front and hands them to us.
@@ -16,6 +17,11 @@ let numericKeyHandler: NumericKeyHandler | undefined;
 /** One handler; it also gets the picker window that the key arrived at, when that is known. */
 export function setColorPickNumericKeyHandler(handler: NumericKeyHandler): void {
   numericKeyHandler = handler;
+}
+
+/** Other keys than those of a number are nobody's. */
+export function onNumericKey(key: ColorPickNumericKey | undefined, windowId?: number): void {
+  if (key) numericKeyHandler?.(key, windowId);
 }
 
 const numericKeyMessageHookedWindowIds = new Set<number>();
@@ -32,16 +38,24 @@ export function registerColorPickNumericKeyMessageWindow(
   if (numericKeyMessageHookedWindowIds.has(window.id)) return;
   numericKeyMessageHookedWindowIds.add(window.id);
   window.on('closed', () => numericKeyMessageHookedWindowIds.delete(window.id));
-  window.onWindowMessage(WM_NUMERIC_KEY, virtualKey => {
-    const key = mapWindowsNumericVk(Number(virtualKey));
-    if (key) numericKeyHandler?.(key, ownerWindowId);
-  });
+  window.onWindowMessage(WM_NUMERIC_KEY, virtualKey =>
+    onNumericKey(mapWindowsNumericVk(Number(virtualKey)), ownerWindowId),
+  );
 }
 
 /** Windows: the windows for which keys are taken. */
 export function setColorPickNumericEditWindows(windows: DesktopWindow[]): void {
   callNative('[color-pick-key-intercept] setNumericEditWindows failed', undefined, () =>
     keyIntercept()?.setNumericEditWindows?.(nativeHandles(windows)),
+  );
+}
+
+/** macOS: the event tap hands over what it takes; it does not know for which window. */
+export function setColorPickCgNumericListener(): void {
+  callNative('[color-pick-cg-space-intercept] setNumericInterceptListener failed', false, () =>
+    cgSpaceIntercept()?.setNumericInterceptListener?.(keyCode =>
+      onNumericKey(mapMacNumericKeycode(keyCode)),
+    ),
   );
 }
 
@@ -52,27 +66,4 @@ export function setColorPickCgNumericInterceptWindows(rects: OverlayRect[]): boo
     false,
     () => cgSpaceIntercept()?.setNumericInterceptWindows?.(rects) === true,
   );
-}
-
-const EDITING_KEYS: Partial<Record<number, ColorPickNumericKey['action']>> = {
-  8: 'backspace',
-  13: 'enter',
-  27: 'escape',
-  38: 'up',
-  40: 'down',
-  108: 'enter',
-  109: 'minus',
-  110: 'decimal',
-  189: 'minus',
-  190: 'decimal',
-};
-
-/** From a Windows virtual-key code; digits come from the main row (48) and the keypad (96). */
-export function mapWindowsNumericVk(virtualKey: number): ColorPickNumericKey | undefined {
-  for (const zero of [48, 96]) {
-    const digit = virtualKey - zero;
-    if (digit >= 0 && digit <= 9) return { action: 'digit', char: String(digit) };
-  }
-  const action = EDITING_KEYS[virtualKey];
-  return action && { action };
 }

@@ -3,7 +3,7 @@ import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import type { LegacyPenSample, NativeModule, PenEvent } from '../../desktop/nativeModule';
 import { logger } from '../shell/logger';
-import { callNative, loadNativeModules, nativeHandle } from './nativeModules';
+import { callNative, loadNativeModules, nativeHandle, startNativeArea } from './nativeModules';
 
 // Windows: the pen as the native module sees it, whether or not a page does. Points are physical pixels.
 
@@ -12,6 +12,31 @@ const LAST_POINTER_DEVICE_VALID_MS = 1000;
 
 function penActivity(): NativeModule | undefined {
   return desktop.os === 'win32' ? loadNativeModules(AREA) : undefined;
+}
+
+export function setupColorPickPenInput(): void {
+  if (desktop.os !== 'win32') return;
+  startNativeArea(AREA, module => {
+    module.setupPenActivityDetector?.();
+    module.setupMouseLlPenProbe?.();
+  });
+}
+
+export function isPenTipDown(): boolean {
+  return callNative(
+    `[${AREA}] pen tip query failed`,
+    false,
+    () => penActivity()?.isPenTipDown?.() === true,
+  );
+}
+
+/** The pen has been used lately. */
+export function isPenActivityActive(): boolean {
+  return callNative(
+    `[${AREA}] pen activity query failed`,
+    false,
+    () => penActivity()?.isPenActivityActive?.() === true,
+  );
 }
 
 export function getColorPickLastPointerDevice(): ColorPickPointerDevice {

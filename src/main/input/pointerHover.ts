@@ -1,4 +1,5 @@
 import type { Point } from '../../common/geometry';
+import type { ColorPickPointerDevice } from '../../common/picker/windowRecords';
 import { colorPickWindows } from '../picker/window/registry';
 import { isColorPickIgnoringMouseEvents } from './clickThrough';
 import {
@@ -51,4 +52,43 @@ export function shouldReportColorPickMouseIn(
   if (!picker.inSolidOrPortal) return false;
   const hoverWindowId = effectiveHoverWindowId(picker);
   return hoverWindowId === null ? !picker.isIgnoringMouseEvents : hoverWindowId === picker.windowId;
+}
+
+/**
+ * Whether something else lies over the picker where both take the mouse. Only a page that reports the
+ * pointer tells which of them is above; without that, neither gets anything.
+ */
+export function isColorPickPressOccludedBySiblingHits(
+  picker: PointerHover & { windowId: number; hitWindowIds: number[] },
+): boolean {
+  const hoverWindowId = effectiveHoverWindowId(picker);
+  if (hoverWindowId !== null) return hoverWindowId !== picker.windowId;
+  return picker.hitWindowIds.some(id => id !== picker.windowId);
+}
+
+/** Whether a press inside the picker would pass it by, so that the picker has to be given it. */
+export function shouldLockColorPickInsidePress(
+  picker: PointerHover & {
+    windowId: number;
+    isIgnoringMouseEvents: boolean;
+    isOccludedByOtherWindow: boolean;
+    pointerDevice: ColorPickPointerDevice;
+  },
+): boolean {
+  if (picker.isOccludedByOtherWindow) return false;
+  if (effectiveHoverWindowId(picker) === picker.windowId) return true;
+  // A mouse has moved there first, and would have been noticed: the picker lets it through on purpose.
+  return picker.isIgnoringMouseEvents && picker.pointerDevice !== 'mouse';
+}
+
+/** Windows: which of the pickers under a press comes to the front. */
+export function resolveColorPickWindowIdToRaiseOnPress(press: {
+  /** In the order of their creation. */
+  solidHits: { windowId: number; ignoringMouseEvents: boolean }[];
+  pointerHoverWindowId: number | null;
+}): number | null {
+  const takingClicks = press.solidHits.filter(hit => !hit.ignoringMouseEvents);
+  const candidates = takingClicks.length > 0 ? takingClicks : press.solidHits;
+  const hovered = candidates.find(({ windowId }) => windowId === press.pointerHoverWindowId);
+  return (hovered ?? candidates.at(-1))?.windowId ?? null;
 }

@@ -1,18 +1,20 @@
 import { expect, it } from 'vitest';
-import { getColorPickDialogPortalWindowKey } from '../../common/portalKeys';
+import {
+  getColorPickDialogPortalWindowKey,
+  getColorPickerOriginalImagePortalWindowKey,
+} from '../../common/portalKeys';
 import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import { addTestPicker, openTestPortal } from './pickerFixture';
 import {
-  clearColorPickWindowRaiseFrontMemory,
+  raiseColorPickOriginalImageUnderCursor,
   raiseColorPickWindowOnInsidePress,
-  raiseVisibleWindowsAboveColorPicker,
   scheduleRaiseColorPickWindowOnInsidePress,
 } from './raiseWindows';
 
 const bounds = { x: 100, y: 100, width: 200, height: 300 };
 
-it('brings the last pressed picker to the top, and its dialog above it', async () => {
+it('brings what was pressed last to the top, with the dialog of a picker above it', async () => {
   const system = createRecordingDesktop({ os: 'win32' });
   installDesktop(system);
   const addPicker = () => {
@@ -22,18 +24,21 @@ it('brings the last pressed picker to the top, and its dialog above it', async (
   };
   const [a, b, c] = [addPicker(), addPicker(), addPicker()];
   const dialog = await openTestPortal(system, a, getColorPickDialogPortalWindowKey(a.id), bounds);
+  const pictureKey = getColorPickerOriginalImagePortalWindowKey(b.id);
+  const picture = await openTestPortal(system, b, pictureKey, bounds);
+  picture.setAlwaysOnTop(true, 'screen-saver');
   const order = () => system.windows.fromTop();
 
   scheduleRaiseColorPickWindowOnInsidePress(b);
   scheduleRaiseColorPickWindowOnInsidePress(a);
   await system.clock.advance(32);
-  expect(order()).toEqual([a, c, b, dialog]);
-  raiseVisibleWindowsAboveColorPicker(a.id);
-  expect(order()).toEqual([dialog, a, c, b]);
+  expect(order()).toEqual([dialog, a, picture, c, b]);
 
+  c.moveToTop();
   raiseColorPickWindowOnInsidePress(a);
-  expect(order()).toEqual([dialog, a, c, b]);
-  clearColorPickWindowRaiseFrontMemory();
+  expect(order()).toEqual([c, dialog, a, picture, b]);
+  raiseColorPickOriginalImageUnderCursor({ x: 150, y: 150 }, [a.id, b.id]);
+  expect(order()).toEqual([picture, c, dialog, a, b]);
   raiseColorPickWindowOnInsidePress(a);
-  expect(order()).toEqual([a, dialog, c, b]);
+  expect(order()).toEqual([dialog, a, picture, c, b]);
 });

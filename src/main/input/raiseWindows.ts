@@ -1,10 +1,13 @@
+import type { Point } from '../../common/geometry';
 import {
   getColorPickDialogPortalWindowKey,
+  getColorPickerOriginalImagePortalWindowKey,
   getColorPickNumberKeyboardPortalWindowKey,
 } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { getPortalWindowByKey } from '../portal/portalWindows';
+import { isCursorInVisibleWindow } from './cursorAreas';
 import { isShown } from './visibleWindows';
 
 // Pickers and their portal windows are all always on top. Here is decided which of them lies above.
@@ -19,11 +22,16 @@ let pendingRaiseTimer: Timer;
 export function raiseColorPickWindowOnInsidePress(window: DesktopWindow): void {
   if (desktop.os !== 'win32' || window.id === lastRaisedColorPickWindowId) return;
   if (!isShown(window)) return;
-  // Windows moves a window above others of its layer only when it enters that layer.
+  raiseAmongPickers(window);
+  raiseVisibleWindowsAboveColorPicker(window.id);
+  lastRaisedColorPickWindowId = window.id;
+}
+
+/** Windows moves a window above others of its layer only when it enters that layer. */
+function raiseAmongPickers(window: DesktopWindow): void {
   window.setAlwaysOnTop(false);
   window.setAlwaysOnTop(true, 'screen-saver');
   window.moveToTop();
-  lastRaisedColorPickWindowId = window.id;
 }
 
 /** The same a moment later; the latest request wins. */
@@ -34,6 +42,24 @@ export function scheduleRaiseColorPickWindowOnInsidePress(window: DesktopWindow)
     () => raiseColorPickWindowOnInsidePress(window),
     win32RaiseRetryDelayMs,
   );
+}
+
+/** Windows: a press on the picture of an import brings it above the pickers. */
+export function raiseColorPickOriginalImageUnderCursor(cursor: Point, windowIds: number[]): void {
+  if (desktop.os !== 'win32') return;
+  const picture = windowIds
+    .map(id => getPortalWindowByKey(getColorPickerOriginalImagePortalWindowKey(id)))
+    .find(window => isCursorInVisibleWindow(window, cursor));
+  if (!picture) return;
+  clearColorPickWindowRaiseFrontMemory();
+  raiseAmongPickers(picture);
+}
+
+/** macOS: a picker that starts to follow the cursor comes to the front. */
+export function raiseColorPickWindowToFront(window: DesktopWindow): void {
+  if (desktop.os !== 'darwin' || !isShown(window)) return;
+  window.setAlwaysOnTop(true, 'floating', 1);
+  window.moveToTop();
 }
 
 /** To be called when something else has come above the pickers: the next press raises again. */

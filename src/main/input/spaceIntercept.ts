@@ -1,14 +1,16 @@
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 import { keyIntercept } from './keyInterceptModules';
+import { scheduleMacTapStateSync, startMacKeyTap, syncMacTapState } from './macKeyTap';
 import { callNative, nativeHandles } from './nativeModules';
 import { registerColorPickNumericKeyMessageWindow } from './numericKeys';
 import { oncePerTurn } from './oncePerTurn';
 import { setColorPickSpacePanActive } from './spacePan';
+import { holdSpaceOverPickers } from './spaceShortcut';
 import { createVisibleWindows } from './visibleWindows';
 
-// Windows: the native module takes the Space key from the application in front while a picker is
-// visible, and posts it to the picker window as a message.
+// While a picker is visible, the Space key is kept from the application in front. On Windows the native
+// module takes it and posts it to the picker window as a message.
 
 const WM_SPACE_PAN = 0x8001;
 
@@ -24,7 +26,17 @@ const syncInterceptWindows = oncePerTurn(() => {
   });
 });
 
-const interceptWindows = createVisibleWindows(syncInterceptWindows);
+const interceptWindows = createVisibleWindows(() => {
+  syncInterceptWindows();
+  syncMacTapState(interceptWindows.get());
+});
+
+/** Called at the end of the start-up. Windows needs nothing but the messages. */
+export function setupColorPickSpaceIntercept(): void {
+  if (desktop.os === 'win32') return;
+  if (desktop.os === 'darwin' && startMacKeyTap()) return;
+  holdSpaceOverPickers(interceptWindows.get);
+}
 
 /** The window gets Space and numeric keys while it is visible. */
 export function registerColorPickSpaceInterceptWindow(window: DesktopWindow): void {
@@ -33,8 +45,17 @@ export function registerColorPickSpaceInterceptWindow(window: DesktopWindow): vo
       setColorPickSpacePanActive(wParam === 1n || lParam === 1n),
     );
   }
+  if (desktop.os === 'darwin') {
+    for (const event of ['move', 'resize', 'focus', 'blur'] as const) {
+      window.on(event, () => scheduleMacTapStateSync(interceptWindows.get));
+    }
+  }
   registerColorPickNumericKeyMessageWindow(window, window.id);
-  window.on('closed', () => inputFocusedWindowIds.delete(window.id));
+  // The field goes with its page, which can tell nobody then.
+  const forgetInputFocus = () => setColorPickWindowInputFocused(window.id, false);
+  window.page.on('loadingStarted', forgetInputFocus);
+  window.page.on('lost', forgetInputFocus);
+  window.on('closed', forgetInputFocus);
   interceptWindows.register(window);
 }
 

@@ -1,7 +1,19 @@
 import { colorPickWindows } from '../picker/window/registry';
-import { sendToPage } from '../shell/bridge';
+import { handleRequest, sendToPage } from '../shell/bridge';
+import { safeInputHookOn } from './inputHook';
 
 let spacePanActive = false;
+
+export function setupColorPickSpacePan(): void {
+  safeInputHookOn('keyDown', ({ code, modifiers }) => {
+    const isAlone = !Object.values(modifiers).includes(true);
+    if (code === 'Space') setColorPickSpacePanActive(isAlone);
+  });
+  safeInputHookOn('keyUp', ({ code }) => {
+    if (code === 'Space') setColorPickSpacePanActive(false);
+  });
+  handleRequest('ColorPickWindowGetSpacePanState', isColorPickSpacePanActive);
+}
 
 /** The user holds Space to move the workspace under the pointer. */
 export function isColorPickSpacePanActive(): boolean {

@@ -1,10 +1,10 @@
 import { desktop } from '../../desktop/current';
 import { logger } from '../shell/logger';
-import { watchPointer } from './pointerState';
+import { watchPresses } from './watchPresses';
 
 /** Called once by the start-up. Where the system allows no hook, everything else works without it. */
 export function startInputHook(): void {
-  watchPointer();
+  watchPresses();
   try {
     desktop.input.startHook();
   } catch (error) {

@@ -1,30 +1,62 @@
 import { desktop } from '../../desktop/current';
+import { setupColorPickDevToolsShortcut } from '../input/devToolsShortcut';
+import { setupColorPickDragOutsidePoll } from '../input/dragOutside';
+import { setupColorPickInactiveWheel } from '../input/inactiveWheel';
 import { safeInputHookOn } from '../input/inputHook';
+import { setupColorPickMouseFollow } from '../input/mouseFollow';
+import { setupColorPickMorvaneMousePass } from '../input/mouseHandBack';
 import { setColorPickNumericKeyHandler } from '../input/numericKeys';
+import { setupNumericShortcuts } from '../input/numericShortcuts';
+import { setupColorPickPenActivityPoll } from '../input/penActivity';
+import { setupColorPickPenInput } from '../input/penInput';
 import { setColorPickNumberKeyboardVisibilityListener } from '../input/portalNotices';
+import { setupColorPickPressureRestore } from '../input/pressureRestore';
+import { setupColorPickSpaceIntercept } from '../input/spaceIntercept';
+import { setupColorPickSpacePan } from '../input/spacePan';
 import { startInputHook } from '../input/startInputHook';
+import { setupColorPickUsageRecord } from '../input/usageRecord';
+import { LEFT_MOUSE_BUTTON } from '../input/watchPresses';
 import { setupSwatchFileChannels } from './files/swatchFiles';
 import { routeNumericKey, syncColorPickNumericEditHook } from './focus/numericEdit';
+import { runProgrammaticWindowMove } from './moves/ownMoves';
 import { setupPickerPageChannels } from './pageChannels';
 import { watchDisplays } from './places/displayChanges';
+import { placeAtCursor } from './places/placement';
 import { followMouseInUserResize, releaseMouseInUserResize } from './resize/userResize';
 import { setupMacSpaceDirtyTracking } from './window/showInactive';
-
-const PRIMARY_BUTTON = 1;
 
 /** Switches the window manager on, once for the life of the process. */
 export function setupColorPick(): void {
   watchDisplays();
   setupMacSpaceDirtyTracking();
-  startInputHook();
-  safeInputHookOn('mouseMove', input => {
-    followMouseInUserResize(desktop.displays.physicalToLogical(input).y);
-  });
-  safeInputHookOn('mouseRelease', ({ button }) => {
-    if (button === PRIMARY_BUTTON) releaseMouseInUserResize();
-  });
+  setupInput();
   setColorPickNumericKeyHandler(routeNumericKey);
   setColorPickNumberKeyboardVisibilityListener(syncColorPickNumericEditHook);
   setupPickerPageChannels();
   setupSwatchFileChannels();
+}
+
+/** What listens first, hears first. */
+function setupInput(): void {
+  setupColorPickPressureRestore();
+  setupColorPickPenInput();
+  setupColorPickPenActivityPoll();
+  setupColorPickDragOutsidePoll();
+  setupColorPickMouseFollow((entry, cursor) =>
+    runProgrammaticWindowMove(entry, () => placeAtCursor(entry, cursor, { includeCenter: true })),
+  );
+  startInputHook();
+  setupColorPickInactiveWheel();
+  setupColorPickUsageRecord();
+  setupColorPickSpacePan();
+  safeInputHookOn('mouseMove', input => {
+    followMouseInUserResize(desktop.displays.physicalToLogical(input).y);
+  });
+  safeInputHookOn('mouseRelease', ({ button }) => {
+    if (button === LEFT_MOUSE_BUTTON) releaseMouseInUserResize();
+  });
+  setupColorPickDevToolsShortcut();
+  setupColorPickMorvaneMousePass();
+  setupNumericShortcuts();
+  setupColorPickSpaceIntercept();
 }

@@ -1,4 +1,5 @@
 import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
+import { colorPickDragOutsideType } from '../../common/protocol/deviceServiceTexts';
 import { installDesktop } from '../../desktop/current';
 import {
   createRecordingDesktop,
@@ -20,7 +21,7 @@ import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 /** The device service as the window manager sees it. */
 export interface TestDevice {
   deviceId: string;
-  /** `params` of the notices so far, oldest first. */
+  /** `params` of the notices so far, oldest first; without those that come all the time. */
   notices: { type: string; windowId: number; data: Record<string, unknown> }[];
   noticesOf(type: string): TestDevice['notices'];
   connect(): void;
@@ -32,7 +33,10 @@ export function connectDevice(deviceId: string): TestDevice {
   const client = {
     OPEN: 1,
     readyState: 1,
-    send: (text: string) => void notices.push(JSON.parse(text).params),
+    send(text: string) {
+      const { params } = JSON.parse(text);
+      if (params.type !== colorPickDragOutsideType) notices.push(params);
+    },
     terminate() {},
   };
   const device: TestDevice = {

@@ -2,6 +2,7 @@ import type { Point } from '../../../common/geometry';
 import type {
   DesktopPage,
   DesktopWindow,
+  InputModifiers,
   KeyPress,
   PageAddress,
   PageEvents,
@@ -76,9 +77,15 @@ export class ChromiumPage implements DesktopPage {
     this.#keyFilter = filter;
     this.greetDocument();
   }
-  sendWheel({ x, y }: Point, deltaX: number, deltaY: number): void {
+  sendWheel({ x, y }: Point, deltaX: number, deltaY: number, held: InputModifiers): void {
+    const modifiers =
+      Number(held.alt) |
+      (Number(held.control) << 1) |
+      (Number(held.meta) << 2) |
+      (Number(held.shift) << 3);
     this.#use(({ session }) => {
-      session.tell('Input.dispatchMouseEvent', { type: 'mouseWheel', x, y, deltaX, deltaY });
+      const event = { x, y, deltaX, deltaY, modifiers };
+      session.tell('Input.dispatchMouseEvent', { type: 'mouseWheel', ...event });
     });
   }
 

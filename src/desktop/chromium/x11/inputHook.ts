@@ -39,10 +39,11 @@ export function createInputHook(scaleFactor: () => number): Hook {
       .on('mousemove', event => emit('mouseMove', mouse(event)))
       .on('keydown', event => emit('keyDown', key(event)))
       .on('keyup', event => emit('keyUp', key(event)))
-      .on('wheel', ({ x, y, rotation, direction, ...event }: UiohookWheelEvent) => {
+      .on('wheel', ({ x, y, rotation, amount, direction, ...event }: UiohookWheelEvent) => {
         emit('wheel', {
           ...toLogical(x, y),
           rotation,
+          linesPerNotch: amount,
           direction: direction === uiohook.WheelDirection.HORIZONTAL ? 'horizontal' : 'vertical',
           modifiers: modifiersOf(event),
         });

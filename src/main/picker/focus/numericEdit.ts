@@ -13,6 +13,7 @@ import {
   setColorPickCgNumericInterceptWindows,
   setColorPickNumericEditWindows,
 } from '../../input/numericKeys';
+import { setNumericShortcutWindows } from '../../input/numericShortcuts';
 import { getCurrentColorPickPointerHoverWindowId } from '../../input/pointerReports';
 import { isShown } from '../../input/visibleWindows';
 import { getPortalWindowByKey } from '../../portal/portalWindows';
@@ -54,6 +55,7 @@ export function syncColorPickNumericEditHook(): void {
     }
     setColorPickNumericEditWindows(windows);
   }
+  if (desktop.os === 'linux') setNumericShortcutWindows(windows);
   if (desktop.os === 'darwin') {
     const rects = windows.map(overlayRect);
     if (!setColorPickCgNumericInterceptWindows(rects) && rects.length > 0) {

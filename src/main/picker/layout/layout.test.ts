@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickLayoutMetrics } from '../../../common/picker/windowRecords';
-import { setMouseFollowControl } from '../../input/mouseFollow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const { system, device, open, end } = startPickers();
@@ -144,15 +143,13 @@ it('a window that follows the cursor can be dragged again and again while it is 
 describe('a window that opens over the cursor', () => {
   it('puts the point there that its page names, as long as it follows the mouse', async () => {
     picker = await open('temporary');
-    const follow = { isOutsideFollowActive: () => false, followIfOutsidePick: () => {} };
-    setMouseFollowControl(follow);
     system.input.movePointer({ x: 900, y: 600 });
     await picker.show({ config: { tempModeConfig: { openDirection: 8 } } });
     expect(picker.window.getBounds()).toMatchObject({ x: 790, y: 444 });
     const center = { x: 100, y: 80 };
     await picker.page.request('ColorPickWindowSetPositionByMouse', center);
     expect(picker.window.getBounds()).toMatchObject({ x: 790, y: 444 });
-    follow.isOutsideFollowActive = () => true;
+    system.input.press();
     await picker.page.request('ColorPickWindowSetPositionByMouse', center);
     expect(picker.window.getBounds()).toMatchObject({ x: 800, y: 520 });
   });

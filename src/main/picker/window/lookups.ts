@@ -31,12 +31,14 @@ export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry 
   return entry && !isGone(entry.window) ? entry : undefined;
 }
 
-/** Pinned windows and those that are being edited are the user's to move. */
+/** Pinned windows and those that are being edited are the user's to move; others follow the cursor. */
+export function isMovedByUser(entry: ColorPickWindowEntry): boolean {
+  return isResidentActive(entry) || isTemporaryEditing(entry);
+}
+
 export function syncMovable(entry: ColorPickWindowEntry): void {
   // A running drag goes on to its end.
-  if (entry.nativeWindowDragActive) return;
-  const movable = isResidentActive(entry) || isTemporaryEditing(entry);
-  entry.window.setMovable(movable);
+  if (!entry.nativeWindowDragActive) entry.window.setMovable(isMovedByUser(entry));
 }
 
 export function getEntryForPage(page: DesktopPage): ColorPickWindowEntry | undefined {

@@ -1,0 +1,24 @@
+import { desktop } from '../../desktop/current';
+import type { DesktopWindow, Unsubscribe } from '../../desktop/desktop';
+import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
+import { isColorPickSpacePanActive } from './spacePan';
+
+// X11, and macOS without an event tap: Space is kept from the painting application by a shortcut that does
+// nothing. The input hook sees the key all the same.
+
+const SPACE_POLL_INTERVAL_MS = 200;
+
+export function holdSpaceOverPickers(getWindows: () => DesktopWindow[]): void {
+  let release: Unsubscribe | undefined;
+  desktop.clock.setInterval(() => {
+    const cursor = desktop.displays.cursor();
+    const isWanted =
+      !isColorPickSpacePanActive() &&
+      getWindows().some(
+        window => !window.isFocused() && isCursorInColorPickSolidOrGuidePortal(window, cursor),
+      );
+    if (isWanted === (release !== undefined)) return;
+    release?.();
+    release = isWanted ? desktop.input.registerShortcut('Space', () => {}) : undefined;
+  }, SPACE_POLL_INTERVAL_MS);
+}
