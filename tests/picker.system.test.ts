@@ -10,6 +10,7 @@ import type {
 } from '../src/common/protocol/colorPickConfig';
 import {
   colorPickColorSelectedType,
+  colorPickDragOutsideType,
   colorPickGuidanceConfirmType,
   colorPickMouseInType,
   colorPickMouseOutType,
@@ -73,7 +74,9 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   ) {
     const heard: unknown[] = [];
     const service = await connectController(server, { deviceId }, (_direction, message) => {
-      if (message.type === 'notification') heard.push(message.params);
+      if (message.type !== 'notification') return;
+      const { params } = message as { params: { type: string } };
+      if (params.type !== colorPickDragOutsideType) heard.push(params);
     });
     const create = () =>
       service.request(WebSocketRequestMethod.WindowCreate, {

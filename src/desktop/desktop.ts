@@ -184,6 +184,7 @@ export interface DesktopWindow {
   setOnAllDesktops(onAll: boolean, options?: { overFullScreen?: boolean }): void;
   setParent(parent: DesktopWindow | undefined): void;
   getParent(): DesktopWindow | undefined;
+  /** A window that has the focus, and may not have it any more, gives it back. */
   setFocusable(focusable: boolean): void;
   setSkipTaskbar(skip: boolean): void;
   /** Lets clicks through to what lies below; with `forward` the page still hears of moves. */

@@ -164,7 +164,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     });
   });
 
-  test('a focusable window gets keys, without those that its filter keeps', async () => {
+  test('a focusable window gets keys, without those that its filter keeps, and gives the focus back', async () => {
     const window = await showPicker({ focusable: true });
     window.page.setKeyFilter(({ code }) => code === 'KeyW');
     const focused = new Promise<void>(resolve => window.on('focus', resolve));
@@ -180,6 +180,11 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       expect(await heardBy(window)).toContain('keydown x');
     });
     expect(await heardBy(window)).not.toContain('keydown w');
+
+    painter.heard.length = 0;
+    window.setFocusable(false);
+    await until(() => expect(painter.heard).toContain('FocusIn'));
+    expect(desktop.windows.focused()).toBeUndefined();
   });
 
   test('a hidden window keeps its pace and comes back where it was', async () => {

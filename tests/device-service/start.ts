@@ -2,6 +2,7 @@ import { mkdtempSync, rmdirSync, watch } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import {
+  colorPickDragOutsideType,
   WebSocketNotificationMethod,
   WebSocketRequestMethod,
 } from '../../src/common/protocol/deviceServiceTexts';
@@ -96,7 +97,7 @@ function tellInPlainWords(direction: Direction, message: WebSocketMessage): void
   console.log(`${speaker} ${message.type === 'request' ? 'asks' : 'tells'} ${words}`);
 }
 
-/** Heartbeats go unmentioned. */
+/** Heartbeats go unmentioned, and what comes many times a second. */
 function describe(method: string, params: { type?: string } | undefined): string | undefined {
   switch (method) {
     case WebSocketRequestMethod.HandshakeInit:
@@ -110,7 +111,7 @@ function describe(method: string, params: { type?: string } | undefined): string
     case WebSocketRequestMethod.WindowShow:
       return 'to show the picker beside the cursor';
     case WebSocketNotificationMethod.WindowElectronNotification:
-      return `of "${params?.type}"`;
+      return params?.type === colorPickDragOutsideType ? undefined : `of "${params?.type}"`;
     default:
       return `"${method}"`;
   }

@@ -37,6 +37,9 @@ export function createX11Window(
   let frame = id;
   let askedAt = 0;
   let isMovedByUser = false;
+  let isFocused = false;
+  /** Who had the focus before. */
+  let focusLender = 0;
   let placeTimer: NodeJS.Timeout | undefined;
   let stopDrag: Unsubscribe = () => {};
   let stopForwarding: Unsubscribe = () => {};
@@ -83,8 +86,16 @@ export function createX11Window(
   function receive(event: XEvent): void {
     // Grabs by shortcuts and menus look like a change of focus and end by themselves.
     const isGrab = event.mode === 1 || event.mode === 2;
-    if (event.name === 'FocusIn' && !isGrab) reports.focused();
-    if (event.name === 'FocusOut' && !isGrab) reports.blurred();
+    if (event.name === 'FocusIn' && !isGrab) {
+      isFocused = true;
+      // The window manager was slower than whoever has changed their mind.
+      if (!applied?.focusable) returnFocus();
+      reports.focused();
+    }
+    if (event.name === 'FocusOut' && !isGrab) {
+      isFocused = false;
+      reports.blurred();
+    }
     // Hidden before the window manager had come to showing it.
     if (event.name === 'MapNotify' && !applied?.visible) hide();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
@@ -132,6 +143,11 @@ export function createX11Window(
     };
     if (applied) applied = { ...applied, bounds };
     reports.displaced(bounds, isMovedByUser);
+  }
+
+  /** Window managers leave it with a window that does not want it any more. */
+  function returnFocus(): void {
+    if (focusLender) askManager(root, focusLender, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
   }
 
   function applyStates(state: WindowState, before: WindowState): void {
@@ -191,6 +207,7 @@ export function createX11Window(
         wanted = toPixels(state.bounds);
         client.ConfigureWindow(id, wanted);
       }
+      if (before?.focusable && !state.focusable && isFocused) returnFocus();
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
       else if (before?.visible) hide();
@@ -210,7 +227,13 @@ export function createX11Window(
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
-    focus: () => askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]),
+    focus() {
+      // Answered before the window manager learns of the wish.
+      void x11.getNumbers(root, '_NET_ACTIVE_WINDOW').then(([active = 0]) => {
+        if (active !== id) focusLender = active;
+      });
+      askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
+    },
     startDrag(pressed) {
       stopDrag();
       const follow = () => {
