@@ -82,7 +82,7 @@ export const SwatchCard = memo(function SwatchCard(card: SwatchCardProps) {
       else card.onDropExternalColor(chip.hex, target);
     },
   });
-  const items = getSwatchGridItems(colors.length, boundCardIndex, drag);
+  const items = getSwatchGridItems(colors.length, boundCardIndex, drag, { hasAddTile: true });
   const isAddShown = !editing && items.length < rowCount * SWATCH_CARD_COLUMNS;
   const cell = { hotZone, gliding: drag !== null };
 

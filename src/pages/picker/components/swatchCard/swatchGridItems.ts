@@ -15,18 +15,19 @@ export type SwatchGridItem = number | 'gap';
 
 /**
  * What the grid of a card with `count` colours shows, in its order: the places of the colours, and a
- * gap where the dragged one would land. Behind the last colour the add tile marks that place itself.
+ * gap where the dragged one would land. An add tile behind the last colour marks that place itself.
  */
 export function getSwatchGridItems(
   count: number,
   cardIndex: number,
   drag: SwatchCardDragState | null,
+  { hasAddTile }: { hasAddTile: boolean },
 ): SwatchGridItem[] {
   const all: SwatchGridItem[] = Array.from({ length: count }, (_, index) => index);
   if (!drag) return all;
   const { chip, target } = drag;
   if (!isChipOfSwatchCard(chip, cardIndex)) {
-    const isGapWanted = target?.kind !== 'append';
+    const isGapWanted = !hasAddTile || target?.kind !== 'append';
     const gap = getColorChipInsertGhostIndex(chip, cardIndex, count, target);
     return isGapWanted && gap >= 0 ? all.toSpliced(gap, 0, 'gap') : all;
   }

@@ -59,7 +59,7 @@ export function nextSwatchCardId(
 
 /** The formatter's title for the lowest number, from 1, whose title is still free. */
 export function createUniqueSwatchCardTitle(
-  cards: readonly SwatchCardRecord[],
+  cards: readonly Pick<SwatchCardRecord, 'title'>[],
   formatTitle: (number: number) => string,
 ): string {
   const titles = new Set(cards.map(card => card.title));

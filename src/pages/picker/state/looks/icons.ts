@@ -17,6 +17,11 @@ export const MvColorCrossLarge = createMvIcon('color-cross-large', [
 export const MvCheckMark = createMvIcon('check-mark', [line('M8 25l11 11 21-23')]);
 export const MvCppExpandupwards = createMvIcon('cpp-expandupwards', [line('M11 31l13-13 13 13')]);
 export const MvCppExpandBelow = createMvIcon('cpp-expand-below', [line('M11 18l13 13 13-13')]);
+export const MvCppBackLine = createMvIcon('cpp-back-line', [line('M30 11 17 24l13 13')]);
+/** A bullet before a title. */
+export const Mv6VPointFilled = createMvIcon('6-v-point-filled', [
+  ['path', { d: 'M34 24a10 10 0 1 1-20 0 10 10 0 0 1 20 0z', fill: iconColor }],
+]);
 export const MvCppHamburgerMore = createMvIcon('cpp-Hamburger-more', [
   line('M8 12h32M8 24h32M8 36h32'),
 ]);
@@ -43,6 +48,16 @@ export const MvRenameLine = createMvIcon('rename-line', [
 ]);
 export const MvReplaceLine = createMvIcon('replace-line', [
   line('M7 22v-3a6 6 0 0 1 6-6h27M32 5l8 8-8 8M41 26v3a6 6 0 0 1-6 6H8M16 27l-8 8 8 8'),
+]);
+export const MvPictureLine = createMvIcon('picture-line', [
+  line(
+    'M11 7h26a4 4 0 0 1 4 4v26a4 4 0 0 1-4 4H11a4 4 0 0 1-4-4V11a4 4 0 0 1 4-4zM7 34l10-10 8 8 5-5 11 10M34 17a3 3 0 1 1-6 0 3 3 0 0 1 6 0z',
+  ),
+]);
+export const MvPasteLine = createMvIcon('paste-line', [
+  line(
+    'M18 5h12a2 2 0 0 1 2 2v4a2 2 0 0 1-2 2H18a2 2 0 0 1-2-2V7a2 2 0 0 1 2-2zM16 9h-4a4 4 0 0 0-4 4v26a4 4 0 0 0 4 4h24a4 4 0 0 0 4-4V13a4 4 0 0 0-4-4h-4M17 23h14M17 32h9',
+  ),
 ]);
 /** Turns while something is being prepared. */
 export const MvRotateFastLine = createMvIcon('rotate-fast-line', [

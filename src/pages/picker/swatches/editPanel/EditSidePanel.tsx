@@ -1,4 +1,5 @@
 import { motion } from 'motion/react';
+import { useState } from 'react';
 import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
@@ -18,6 +19,7 @@ import { colorPickerLayoutTransition } from '../../state/looks/transitions';
 import { width } from '../../state/window/pickerSettings';
 import type { ColorPickerComponentDragSession } from '../../workspace/dragSessionState';
 import { ComponentLibraryPanel } from '../../workspace/library/ComponentLibraryPanel';
+import { SwatchCardManagePanel } from '../manage/SwatchCardManagePanel';
 import { EditPanelFooter } from './EditPanelFooter';
 import { EditPanelTabs } from './EditPanelTabs';
 import { COLOR_PICKER_SWATCH_TAB_ENABLED, type EditSidePanelTab } from './editPanelTabs';
@@ -53,6 +55,9 @@ export function EditSidePanel({
   const showsSwatches = tab === 'swatch';
   const isImporting = showsSwatches && swatchImageImportOpen.value;
   const isFilled = showsSwatches && (isImporting || swatchCards.value.length === 0);
+  // Once shown, the cards stay, hidden: what is folded or scrolled there is so when they come back.
+  const [hasSwatches, setHasSwatches] = useState(showsSwatches);
+  if (showsSwatches && !hasSwatches) setHasSwatches(true);
 
   return (
     <motion.div
@@ -87,6 +92,17 @@ export function EditSidePanel({
             size={size}
             theme={theme}
           />
+        </div>
+        <div
+          className={cn(
+            'app-no-drag flex min-h-0 flex-col',
+            isFilled && 'flex-1',
+            !showsSwatches && 'hidden',
+          )}
+        >
+          {hasSwatches && (
+            <SwatchCardManagePanel size={size} theme={theme} reduceMotion={reduceMotion} />
+          )}
         </div>
         {!isImporting && (
           <EditPanelFooter size={size} theme={theme} onCancel={onCancel} onSave={onSave} />

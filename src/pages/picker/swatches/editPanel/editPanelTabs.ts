@@ -4,7 +4,7 @@ import type { TranslationKey } from '../../../../common/translations';
 export type EditSidePanelTab = 'component' | 'swatch';
 
 /** Off, the side panel offers the component library alone. */
-export const COLOR_PICKER_SWATCH_TAB_ENABLED: boolean = false;
+export const COLOR_PICKER_SWATCH_TAB_ENABLED: boolean = true;
 
 export const EDIT_PANEL_TAB_ITEMS: readonly {
   key: EditSidePanelTab;

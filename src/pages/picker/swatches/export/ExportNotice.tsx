@@ -1,0 +1,61 @@
+import { useEffect } from 'react';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
+import { getColorPickerWarningToastVisual } from '../../state/looks/surfaces';
+import { FrostedGlassSurface } from '../../workspace/FrostedGlassSurface';
+import { PickerTopLayerPortal } from '../../workspace/PickerTopLayerPortal';
+import type { CardLibrary } from '../manage/createCardLibrary';
+import { openExportFolder } from './exportCards';
+
+const NOTICE_MS = 4000;
+
+/** Tells for a while that files were written, over `anchor`. */
+export function ExportNotice({
+  library: { exportNotice },
+  anchor,
+  theme,
+}: {
+  library: CardLibrary;
+  anchor: Element | null;
+  theme: ColorPickTheme;
+}) {
+  const notice = exportNotice.value;
+  useEffect(() => {
+    if (!notice) return;
+    const timer = setTimeout(() => {
+      exportNotice.value = null;
+    }, NOTICE_MS);
+    return () => clearTimeout(timer);
+  }, [notice, exportNotice]);
+
+  if (!notice) return null;
+  const { message, directoryPath } = notice;
+  return (
+    <PickerTopLayerPortal anchor={anchor} zIndex={COLOR_PICKER_Z_LAYER.notice}>
+      <div className="flex justify-center px-4 pt-2">
+        <output
+          data-color-picker-swatch-export-feedback
+          className={cn(
+            'app-no-drag mv-native-pointer pointer-events-auto relative flex flex-wrap items-center',
+            'gap-x-2 overflow-hidden rounded-lg px-3 py-2 text-[12px] leading-[18px]',
+            theme === 'light' ? 'text-black/85' : 'text-white/90',
+          )}
+        >
+          <FrostedGlassSurface style={getColorPickerWarningToastVisual(theme)} />
+          <span className="relative">{message}</span>
+          {directoryPath && (
+            <button
+              type="button"
+              className="relative text-[#426bff] outline-none hover:underline"
+              onClick={() => void openExportFolder(directoryPath)}
+            >
+              {t('ColorPick.openFolder')}
+            </button>
+          )}
+        </output>
+      </div>
+    </PickerTopLayerPortal>
+  );
+}

@@ -1,0 +1,112 @@
+import { type PointerEvent, useMemo } from 'react';
+import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
+import {
+  getSwatchCardRowCount,
+  SWATCH_CARD_COLUMNS,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../../../common/picker/swatchCardSizes';
+import { t } from '../../../kit/translations';
+import { ColorChipPlaceholder } from '../../components/chips/ColorDotVisual';
+import { SwatchCardDot } from '../../components/swatchCard/SwatchCardDot';
+import { SwatchGridCell } from '../../components/swatchCard/SwatchGridCell';
+import { getSwatchGridItems } from '../../components/swatchCard/swatchGridItems';
+import { useSwatchChipDrops } from '../../components/swatchCard/useSwatchChipDrops';
+import { type ColorChip, isChipOfSwatchCard } from '../../drag/colorChipDragData';
+import type { ColorChipDropTarget } from '../../drag/colorChipDrop';
+import type { SwatchCardRecord } from '../../state/cards/swatchCard';
+import {
+  appendSwatchCardColor,
+  insertSwatchCardColor,
+  moveSwatchCardColor,
+  transferSwatchCardColor,
+} from '../../state/cards/swatchCardStore';
+import type { LibraryLook } from './libraryDialogs';
+
+/** The flash of a colour that was to be added although the card has it. */
+export interface DuplicateFlash {
+  colorIndex: number;
+  nonce: number;
+}
+
+/** The colours of a card in the library. Others can be dropped between them. */
+export function ManageCardGrid({
+  index,
+  card: { colors },
+  look: { size, theme },
+  flash,
+  onLongPress,
+}: {
+  index: number;
+  card: SwatchCardRecord;
+  look: LibraryLook;
+  flash: DuplicateFlash | undefined;
+  /** A dot that is held drags the whole card. */
+  onLongPress: (press: PointerEvent<HTMLElement>) => void;
+}) {
+  const { dotSize, hotZone, fontSize } = SWATCH_CARD_SIZE_VISUALS[size];
+  const hexes = useMemo(() => colors.map(oklchToHex), [colors]);
+  const { drag, setGridRef } = useSwatchChipDrops({
+    disabled: false,
+    cardIndex: index,
+    colorCount: colors.length,
+    hotZone,
+    onDragStart: () => {},
+    onDrop: (chip, target) => dropChip(chip, target, index),
+  });
+  const items = getSwatchGridItems(colors.length, index, drag, { hasAddTile: false });
+
+  return (
+    <div
+      ref={setGridRef}
+      className="relative mx-auto"
+      style={{
+        width: SWATCH_CARD_COLUMNS * hotZone,
+        height: getSwatchCardRowCount(items.length, false) * hotZone,
+      }}
+    >
+      {items.length === 0 && (
+        <p
+          className="flex size-full items-center justify-center opacity-50"
+          style={{ height: hotZone, fontSize }}
+        >
+          {t('ColorPick.swatchCardEmpty')}
+        </p>
+      )}
+      {items.map((item, place) => (
+        <SwatchGridCell key={item} place={place} hotZone={hotZone} gliding={drag !== null}>
+          {item === 'gap' ? (
+            <ColorChipPlaceholder size={dotSize} />
+          ) : (
+            <SwatchCardDot
+              dotSize={dotSize}
+              hotZone={hotZone}
+              hex={hexes[item]}
+              name={colors[item]?.name}
+              interactive={false}
+              theme={theme}
+              cardIndex={index}
+              colorIndex={item}
+              flashNonce={flash?.colorIndex === item ? flash.nonce : undefined}
+              onLongPressDrag={onLongPress}
+            />
+          )}
+        </SwatchGridCell>
+      ))}
+    </div>
+  );
+}
+
+/** The list itself refuses a colour that the card has already, and reports it. */
+function dropChip(chip: ColorChip, target: ColorChipDropTarget, index: number): void {
+  const { cardIndex = -1, colorIndex = -1, hex } = chip;
+  if (isChipOfSwatchCard(chip, index)) {
+    moveSwatchCardColor(index, colorIndex, target.index);
+  } else if (chip.sourceKind === 'swatch-card') {
+    transferSwatchCardColor(cardIndex, colorIndex, index, target.index);
+  } else {
+    const color = hexToOklch(hex);
+    if (!color) return;
+    if (target.kind === 'append') appendSwatchCardColor(index, color);
+    else insertSwatchCardColor(index, target.index, color);
+  }
+}

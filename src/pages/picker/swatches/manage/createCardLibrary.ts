@@ -1,0 +1,117 @@
+import { batch, signal } from '@preact/signals-react';
+import type { ImportedSwatchCard } from '../../../../common/palette/paletteColor';
+import { t } from '../../../kit/translations';
+import {
+  remapIndexesAfterMove,
+  remapIndexesAfterPrepend,
+  remapIndexesAfterRemove,
+} from '../../state/cards/cardIndexes';
+import { findSwatchCardIndexById } from '../../state/cards/swatchCard';
+import {
+  addBlankSwatchCard,
+  addSwatchCards,
+  moveSwatchCard,
+  removeSwatchCard,
+  renameSwatchCard,
+  swatchCards,
+} from '../../state/cards/swatchCardStore';
+import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+
+export interface SwatchExportNotice {
+  message: string;
+  /** Where the files are. */
+  directoryPath?: string;
+}
+
+export type CardLibrary = ReturnType<typeof createCardLibrary>;
+
+/**
+ * What the view of the swatch cards knows beside the cards themselves, and the changes of the list that
+ * it offers. Cards are known by their ids: while a dialog is open, the list may change.
+ */
+export function createCardLibrary() {
+  const collapsed = signal<ReadonlySet<number>>(new Set());
+  /** The menu that is open: one of the two above the list, or that of a card. */
+  const openMenu = signal<'add' | 'export' | { cardId: number } | null>(null);
+  const renamedCardId = signal<number | null>(null);
+  const exportNotice = signal<SwatchExportNotice | null>(null);
+  const isExporting = signal(false);
+
+  /** Places of cards are only right for the list that they were noted for: both change in one step. */
+  function addCards(added: readonly ImportedSwatchCard[]): void {
+    if (added.length === 0) return;
+    batch(() => {
+      addSwatchCards(added);
+      collapsed.value = remapIndexesAfterPrepend(collapsed.peek(), added.length);
+    });
+  }
+
+  return {
+    /** Places of the cards whose colours are hidden. */
+    collapsed,
+    openMenu,
+    renamedCardId,
+    exportNotice,
+    isExporting,
+
+    addCards,
+
+    addBlankCard(): void {
+      batch(() => {
+        addBlankSwatchCard(index => t('ColorPick.swatchCardBlankTitle', { index }));
+        collapsed.value = remapIndexesAfterPrepend(collapsed.peek(), 1);
+      });
+    },
+
+    /** `to` is the place at which the card ends up. */
+    moveCard(from: number, to: number): void {
+      if (from === to) return;
+      batch(() => {
+        moveSwatchCard(from, to);
+        collapsed.value = remapIndexesAfterMove(collapsed.peek(), from, to);
+      });
+    },
+
+    removeCard(cardId: number): void {
+      const index = findSwatchCardIndexById(swatchCards.peek(), cardId);
+      if (index < 0) return;
+      colorPickerHomeMockBridge.removeSwatchCardInstances(cardId, index);
+      batch(() => {
+        removeSwatchCard(index);
+        collapsed.value = remapIndexesAfterRemove(collapsed.peek(), index);
+      });
+    },
+
+    toggleCard(index: number): void {
+      const toggled = new Set(collapsed.peek());
+      if (!toggled.delete(index)) toggled.add(index);
+      collapsed.value = toggled;
+    },
+
+    setCardMenu(cardId: number, isOpen: boolean): void {
+      const menu = openMenu.peek();
+      const isOpenNow = typeof menu === 'object' && menu?.cardId === cardId;
+      if (isOpen !== isOpenNow) openMenu.value = isOpen ? { cardId } : null;
+    },
+
+    startRename(cardId: number): void {
+      batch(() => {
+        openMenu.value = null;
+        renamedCardId.value = cardId;
+      });
+    },
+
+    endRename(): void {
+      renamedCardId.value = null;
+    },
+
+    /** Leaves the title as it is when the new one is empty or taken. */
+    commitRename(cardId: number, text: string): void {
+      renamedCardId.value = null;
+      const cards = swatchCards.peek();
+      const title = text.trim();
+      if (cards.some(card => card.id !== cardId && card.title === title)) return;
+      renameSwatchCard(findSwatchCardIndexById(cards, cardId), title);
+    },
+  };
+}
