@@ -208,7 +208,7 @@ export interface PageAddress {
 export interface PageEvents {
   loadingStarted: () => void;
   loaded: () => void;
-  /** The page's process has ended without the window being closed. */
+  /** The page's process has ended without the window being closed: it stays empty until it reloads. */
   lost: (reason: string) => void;
   destroyed: () => void;
   /** A window that this page opened and that was allowed. */

@@ -81,6 +81,10 @@ export class ChromiumWindow implements DesktopWindow {
       parent: undefined,
       outline: undefined,
     };
+    page.on('lost', () => {
+      // In the place of a lost page, Chromium draws one of its own.
+      if (this.#state.outline) this.#change({ outline: [] });
+    });
     if (options.show ?? true) this.show();
   }
 
@@ -214,18 +218,26 @@ export class ChromiumWindow implements DesktopWindow {
     return this.#engineWindow?.id;
   }
 
-  /** Chromium has closed the window: by its page, by the user, or by ending itself. */
-  vanish(reason?: string): void {
+  /** Chromium has closed the window: by its page, or by the user. */
+  vanish(): void {
     if (this.#life === 'destroyed') return;
-    if (reason) this.page.lose(reason);
-    else this.#listeners.emit('closing');
+    this.#listeners.emit('closing');
     if (this.isDestroyed()) return;
     this.#leave();
     this.#emitClosed();
   }
 
+  /** Chromium has ended. All that callers know of the window stays, for the next one to take over. */
+  detach(): void {
+    this.native?.release();
+    this.native = undefined;
+    this.#engineWindow = undefined;
+    this.page.detach();
+    this.#setFocused(false);
+  }
+
   #attachNative(engineWindow: EngineWindow, nativeId: number): void {
-    if (this.#life === 'destroyed') return;
+    if (this.#life === 'destroyed' || this.#engineWindow !== engineWindow) return;
     this.native = this.#context.system().attach(
       { ...engineWindow, nativeId },
       {

@@ -15,8 +15,8 @@ export interface ChromiumWindows extends DesktopWindows {
   findPage(pageId: number): ChromiumPage | undefined;
   /** Chromium has closed this window by itself. */
   engineClosed(engineId: string): void;
-  /** Chromium has ended. */
-  engineLost(reason: string): void;
+  /** Chromium has ended; if it `returns`, so do the windows, and their pages once they are loaded again. */
+  engineLost(reason: string, returns: boolean): void;
 }
 
 export interface WindowsOptions extends PageContext {
@@ -35,6 +35,8 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   const windows: ChromiumWindow[] = [];
   /** Lowest first; levels count before this order. */
   const stack: ChromiumWindow[] = [];
+  /** They cannot come back without the page that opened them. */
+  const openedByPages = new WeakSet<ChromiumWindow>();
   let openWindows = 0;
 
   const context: WindowContext = {
@@ -75,6 +77,16 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     return window;
   }
 
+  function openInEngine(window: ChromiumWindow): void {
+    engine.openWindow().then(
+      found => window.attach(found),
+      error => {
+        log('error', `[desktop] window ${window.id} could not be opened:`, error);
+        window.vanish();
+      },
+    );
+  }
+
   function windowOf(page: DesktopPage): ChromiumWindow | undefined {
     return windows.find(window => window.page === page);
   }
@@ -89,6 +101,7 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
       return undefined;
     }
     const window = add(windowOptions);
+    openedByPages.add(window);
     const size = engine.expectChild(opener.engineId, found => window.attach(found));
     // Told before the page goes on, so that no message about the window comes earlier.
     opener.page.emitWindowOpened(window, frameName);
@@ -110,13 +123,7 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   return {
     create(windowOptions) {
       const window = add(windowOptions);
-      engine.openWindow().then(
-        found => window.attach(found),
-        error => {
-          log('error', `[desktop] window ${window.id} could not be opened:`, error);
-          window.vanish();
-        },
-      );
+      openInEngine(window);
       return window;
     },
     all: () => [...windows],
@@ -128,8 +135,15 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
       for (const { page } of windows) page.devToolsClosed(engineId);
       windows.find(window => window.engineId === engineId)?.vanish();
     },
-    engineLost(reason) {
-      for (const window of [...windows]) window.vanish(reason);
+    engineLost(reason, returns) {
+      for (const window of [...windows]) {
+        if (window.isDestroyed()) continue;
+        window.detach();
+        window.page.lose(reason);
+        if (window.isDestroyed()) continue;
+        if (returns && !openedByPages.has(window)) openInEngine(window);
+        else window.vanish();
+      }
     },
   };
 }

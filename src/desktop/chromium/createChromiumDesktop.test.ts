@@ -3,6 +3,7 @@ import { kill } from 'node:process';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { DesktopWindow } from '../desktop';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
+import { systemClock } from './systemClock';
 
 // Chromium starts, ends and starts again here, on a machine that may be busy.
 vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
@@ -201,18 +202,47 @@ test('pages whose processes end are lost until they reload, and new windows stil
   expect(await desktop.run((windows[1] as DesktopWindow).page, '1 + 1')).toBe(2);
 });
 
-test('a killed Chromium takes its windows along, and the next window starts a new one', async () => {
+test('a killed Chromium starts again, and its windows are the same once their pages reload', async () => {
   const window = await desktop.openPicker();
-  const lost = vi.fn();
-  window.page.on('lost', lost);
-  const closed = once(window, 'closed');
+  const { page } = window;
+  page.setWindowOpenHandler(() => ({ width: 120, height: 90 }));
+  const opened = new Promise<DesktopWindow>(resolve => page.on('windowOpened', resolve));
+  await desktop.run(page, `void open('portal.html', 'portal-menu', 'width=50')`);
+  const childClosed = once(await opened, 'closed');
+  const loaded = new Promise<void>(resolve => {
+    page.on('lost', () => {
+      page.on('loaded', resolve);
+      page.reload();
+    });
+  });
+
   for (const process of chromiumProcesses()) kill(process, 'SIGKILL');
-  await closed;
-  expect(lost).toHaveBeenCalledOnce();
-  expect(desktop.windows.all()).toEqual([]);
+  await loaded;
+  await childClosed;
   expect(desktop.logged.join()).toContain('Chromium has ended by itself');
+  expect(await desktop.run(page, 'innerWidth')).toBe(300);
+  expect((await page.capture()).subarray(1, 4)).toEqual(PNG);
 
   const next = await desktop.openPicker();
   expect(await desktop.run(next.page, '1 + 1')).toBe(2);
-  expect((await next.page.capture()).subarray(1, 4)).toEqual(PNG);
+});
+
+test('a Chromium that keeps ending gives up its windows, until the next one is asked for', async () => {
+  // A slow machine must not spread the losses over more than a minute.
+  vi.spyOn(systemClock, 'monotonic').mockReturnValue(0);
+  const window = await desktop.openPicker();
+  let isClosed = false;
+  const closed = once(window, 'closed').then(() => {
+    isClosed = true;
+  });
+  while (!isClosed) {
+    const lost = new Promise(resolve => window.page.on('lost', resolve));
+    await vi.waitFor(() => expect(chromiumProcesses()).not.toEqual([]), 10_000);
+    for (const process of chromiumProcesses()) kill(process, 'SIGKILL');
+    await lost;
+    await new Promise(setImmediate);
+  }
+  await closed;
+  const next = await desktop.openPicker();
+  expect(await desktop.run(next.page, '1 + 1')).toBe(2);
 });

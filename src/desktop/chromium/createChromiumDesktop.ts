@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { countWithinMinute } from '../countWithinMinute';
 import type { Desktop, MenuRole, OperatingSystem } from '../desktop';
 import { displayMatching, displayNearestTo } from '../displayAt';
 import { createChromiumApp } from './chromiumApp';
@@ -31,6 +32,9 @@ export interface ChromiumDesktop extends Desktop {
   stop(): Promise<void>;
 }
 
+/** A Chromium that ends more often within a minute is left alone until a window is asked for. */
+const MAX_LOSSES = 5;
+
 /** Shortcuts of the application menu, which frameless windows do not show. */
 const MENU_SHORTCUTS: Record<string, MenuRole> = {
   R: 'reload',
@@ -58,6 +62,7 @@ export function createChromiumDesktop({
   };
   const theServer = () => orFail(server);
   const theSystem = () => orFail(system);
+  const countLosses = countWithinMinute(systemClock);
 
   const app = createChromiumApp({
     projectFolder,
@@ -70,7 +75,7 @@ export function createChromiumDesktop({
       if (!findChromium()) throw new Error(CHROMIUM_IS_MISSING);
       server = await startPageServer({
         folder: pagesFolder ?? join(projectFolder, 'dist', 'pages'),
-        scriptOf: pageId => windows.findPage(pageId)?.script ?? '',
+        beginDocument: pageId => windows.findPage(pageId)?.beginDocument() ?? '',
         connected: messages.connect,
         called: messages.call,
       });
@@ -108,8 +113,11 @@ export function createChromiumDesktop({
     expectWindow: () => theSystem().expectWindow(),
     windowClosed: id => windows.engineClosed(id),
     lost(reason) {
-      log('error', `[desktop] Chromium has ended by itself, and all windows with it: ${reason}`);
-      windows.engineLost(reason);
+      log('error', `[desktop] Chromium has ended by itself: ${reason}`);
+      const returns = countLosses() <= MAX_LOSSES;
+      windows.engineLost(reason, returns);
+      // Not when the next window is asked for, which would have to wait for it.
+      if (returns) engine.start();
     },
   });
 

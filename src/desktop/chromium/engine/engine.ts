@@ -53,7 +53,9 @@ interface RunningEngine {
 }
 
 const SPARE_DELAY_MS = 500;
+/** While the window that opens all others recovers from a crash. */
 const RETRY_MS = 100;
+const MAX_TRIES = 50;
 /** How long Chromium may take to close its files when this program ends. */
 const CLOSING_TIMEOUT_MS = 2000;
 
@@ -96,7 +98,10 @@ export function createEngine(options: EngineOptions): Engine {
         if (waitingForDebugger) session.tell('Runtime.runIfWaitingForDebugger');
       });
     });
-    protocol.on('Target.targetDestroyed', ({ targetId }) => options.windowClosed(targetId));
+    protocol.on('Target.targetDestroyed', ({ targetId }) => {
+      expected.delete(targetId);
+      options.windowClosed(targetId);
+    });
     protocol.tell('Target.setDiscoverTargets', { discover: true });
     protocol.tell('Target.setAutoAttach', {
       autoAttach: true,
@@ -114,7 +119,7 @@ export function createEngine(options: EngineOptions): Engine {
     { expected }: RunningEngine,
     openerId: string,
     use: (window: EngineWindow) => void,
-  ): { size: Size; forget(): void } {
+  ): { size: Size; isAwaited(): boolean; forget(): void } {
     const { size, nativeId } = options.expectWindow();
     const ofOpener = expected.get(openerId) ?? [];
     expected.set(openerId, ofOpener);
@@ -122,38 +127,35 @@ export function createEngine(options: EngineOptions): Engine {
     ofOpener.push(found);
     return {
       size,
-      forget() {
-        if (ofOpener.includes(found)) ofOpener.splice(ofOpener.indexOf(found), 1);
-      },
+      isAwaited: () => ofOpener.includes(found),
+      forget: () => void ofOpener.splice(ofOpener.indexOf(found), 1),
     };
   }
 
-  /** Tries again while the opener recovers from a crash. */
-  async function openEmptyWindow(engine: RunningEngine, attempts = 10): Promise<EngineWindow> {
-    try {
-      return await tryToOpen(engine);
-    } catch (error) {
-      if (attempts === 1 || running !== engine) throw error;
-      await new Promise(resolve => setTimeout(resolve, RETRY_MS));
-      return openEmptyWindow(engine, attempts - 1);
-    }
-  }
-
-  async function tryToOpen(engine: RunningEngine): Promise<EngineWindow> {
+  async function openEmptyWindow(engine: RunningEngine): Promise<EngineWindow> {
     const { id, session } = await engine.opener;
     return new Promise((resolve, reject) => {
-      const { size, forget } = expectPage(engine, id, resolve);
-      const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
+      const { size, isAwaited, forget } = expectPage(engine, id, resolve);
       const address = JSON.stringify(options.emptyPageAddress());
-      session
-        .send('Runtime.evaluate', {
-          expression: `void open(${address}, '', '${features}')`,
-          userGesture: true,
-        })
-        .catch(error => {
-          forget();
-          reject(error);
-        });
+      const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
+      const expression = `void open(${address}, '', '${features}')`;
+      let tries = 0;
+      const tryToOpen = async () => {
+        tries += 1;
+        try {
+          await session.send('Runtime.evaluate', { expression, userGesture: true });
+        } catch (error) {
+          // An opener that crashed may have opened the window with its last breath.
+          if (!isAwaited()) return;
+          if (running === engine && tries < MAX_TRIES) {
+            setTimeout(() => isAwaited() && void tryToOpen(), RETRY_MS);
+          } else {
+            forget();
+            reject(error);
+          }
+        }
+      };
+      void tryToOpen();
     });
   }
 

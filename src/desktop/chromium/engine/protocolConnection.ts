@@ -33,8 +33,9 @@ type Listener = (params: never) => void;
 
 /** Chromium's remote control over its pipe: JSON texts, each ended by a zero byte. */
 export function connectProtocol(output: Writable, input: Readable): ProtocolConnection {
-  const waiting = new Map<number, { method: string; settle: (message: Message) => void }>();
-  const listeners = new Map<string, Set<Listener>>();
+  const waiting = new Map<number, { sessionId?: string; settle: (message: Message) => void }>();
+  /** By session and event; Chromium's own session has no name. */
+  const listeners = new Map<string | undefined, Map<string, Set<Listener>>>();
   let lastId = 0;
   let chunks: Buffer[] = [];
   let ended = false;
@@ -60,14 +61,29 @@ export function connectProtocol(output: Writable, input: Readable): ProtocolConn
     waiting.clear();
   }
 
+  /** The page has closed: whoever listened to it or waits for it would be kept for ever. */
+  function endSession(sessionId: string): void {
+    listeners.delete(sessionId);
+    for (const [id, command] of waiting) {
+      if (command.sessionId !== sessionId) continue;
+      waiting.delete(id);
+      command.settle({ error: { message: 'The page has closed' } });
+    }
+  }
+
   function receive(message: Message): void {
     if (message.id !== undefined) {
       waiting.get(message.id)?.settle(message);
       waiting.delete(message.id);
       return;
     }
-    const key = `${message.sessionId ?? ''} ${message.method}`;
-    for (const listener of [...(listeners.get(key) ?? [])]) listener(message.params as never);
+    const { sessionId, method = '', params } = message;
+    for (const listener of [...(listeners.get(sessionId)?.get(method) ?? [])]) {
+      listener(params as never);
+    }
+    if (method === 'Target.detachedFromTarget') {
+      endSession((params as Events['Target.detachedFromTarget'][0]).sessionId);
+    }
   }
 
   function session(sessionId?: string): ProtocolSession {
@@ -76,16 +92,16 @@ export function connectProtocol(output: Writable, input: Readable): ProtocolConn
         const settle = ({ result, error }: Message) =>
           error ? reject(new Error(`${method}: ${error.message}`)) : resolve(result as never);
         if (ended) return settle({ error: { message: 'Chromium has ended' } });
-        waiting.set(++lastId, { method, settle });
+        waiting.set(++lastId, { sessionId, settle });
         output.write(`${JSON.stringify({ id: lastId, method, params, sessionId })}\0`);
       });
     return {
       send,
       tell: (method, params) => void send(method, params).catch(() => {}),
       on(event, listener) {
-        const key = `${sessionId ?? ''} ${event}`;
-        const ofEvent = listeners.get(key) ?? new Set();
-        listeners.set(key, ofEvent.add(listener as Listener));
+        const ofSession = listeners.get(sessionId) ?? new Map<string, Set<Listener>>();
+        const ofEvent = ofSession.get(event) ?? new Set();
+        listeners.set(sessionId, ofSession.set(event, ofEvent.add(listener as Listener)));
         return () => ofEvent.delete(listener as Listener);
       },
     };

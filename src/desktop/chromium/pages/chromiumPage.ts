@@ -37,6 +37,8 @@ export class ChromiumPage implements DesktopPage {
   /** What was asked of the page before Chromium had a window for it. */
   #waiting: ((window: EngineWindow) => void)[] = [];
   #window: EngineWindow | undefined;
+  /** Unknown of a page that another one opened. */
+  #address: PageAddress | undefined;
   #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
   #devTools: string | undefined;
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
@@ -56,12 +58,20 @@ export class ChromiumPage implements DesktopPage {
   isLoading = () => this.#state === 'loading';
 
   load(address: PageAddress): void {
+    this.#address = address;
     this.#state = 'loading';
+    this.#context.messages.expectDocument(this.id);
     const url = this.#context.server().addressOf(address);
     this.#use(({ session }) => session.tell('Page.navigate', { url }));
   }
   reload(): void {
+    if (this.#state === 'lost' && this.#address) {
+      // Perhaps before it had come as far as its address.
+      this.load(this.#address);
+      return;
+    }
     this.#state = 'loading';
+    this.#context.messages.expectDocument(this.id);
     this.#use(({ session }) => session.tell('Page.reload'));
   }
 
@@ -150,6 +160,12 @@ export class ChromiumPage implements DesktopPage {
     for (const action of this.#waiting.splice(0)) action(window);
   }
 
+  /** Chromium has ended, and its window of this page with it. */
+  detach(): void {
+    this.#window = undefined;
+    this.#devTools = undefined;
+  }
+
   lose(reason: string): void {
     if (this.#state === 'destroyed') return;
     this.#state = 'lost';
@@ -166,12 +182,13 @@ export class ChromiumPage implements DesktopPage {
     this.#listeners.emit('destroyed');
   }
 
-  /** Runs in each document of the page before its own scripts. */
-  get script(): string {
-    const { server, platform, systemVersion } = this.#context;
+  /** A new document of the page is about to load; what this answers runs before its own scripts. */
+  beginDocument(): string {
+    const { server, messages, platform, systemVersion } = this.#context;
     return pageScript({
       baseAddress: server().baseAddress,
       pageId: this.id,
+      documentId: messages.expectDocument(this.id),
       platform,
       systemVersion,
       isTransparent: this.#isTransparent,

@@ -5,6 +5,7 @@ export interface PageScriptSettings {
   /** Of all pages, with the secret path that lets them in. */
   baseAddress: string;
   pageId: number;
+  documentId: string;
   platform: string;
   systemVersion: string;
   /** The window shows what lies below where the page paints nothing. */
@@ -41,7 +42,7 @@ export function installPageTransport(
   encode: typeof encodeMessage,
   decode: typeof decodeMessage,
 ): PageTransport {
-  const query = `?page=${settings.pageId}&document=${crypto.randomUUID()}`;
+  const query = `?page=${settings.pageId}&document=${settings.documentId}`;
   const socket = new WebSocket(`${settings.baseAddress.replace('http', 'ws')}socket${query}`);
   socket.binaryType = 'arraybuffer';
 

@@ -10,13 +10,18 @@ type Handler = (sender: DesktopPage, ...args: unknown[]) => unknown;
 export interface PageMessageHub extends PageMessages {
   connect(document: DocumentKey, socket: WebSocket): void;
   call(document: DocumentKey, call: Uint8Array): Uint8Array;
-  /** Waits for the page's next document while there is none. */
+  /**
+   * The page's present document is about to go: what is sent from now on waits for the next. Answers
+   * the name by which that one has to connect.
+   */
+  expectDocument(pageId: number): string;
   send(pageId: number, channel: string, args: unknown[]): void;
   forget(pageId: number): void;
 }
 
 interface PageLink {
-  /** Of the page's newest document. */
+  newestDocument: string;
+  /** Of the newest document, once it has connected. */
   socket: WebSocket | undefined;
   queue: MessageToPage[];
   /** The number of the last message that was handled, by document. */
@@ -41,7 +46,9 @@ export function createPageMessageHub({ findPage, log }: PageMessageOptions): Pag
   };
 
   function linkOf(pageId: number): PageLink {
-    const link = links.get(pageId) ?? { socket: undefined, queue: [], handled: new Map() };
+    const known = links.get(pageId);
+    if (known) return known;
+    const link = { newestDocument: '', socket: undefined, queue: [], handled: new Map() };
     links.set(pageId, link);
     return link;
   }
@@ -98,9 +105,11 @@ export function createPageMessageHub({ findPage, log }: PageMessageOptions): Pag
       const page = findPage(document.pageId);
       if (!page) return socket.terminate();
       const link = linkOf(document.pageId);
-      link.socket = socket;
-      for (const message of link.queue.splice(0)) post(link, message);
-      page.greetDocument();
+      if (document.documentId === link.newestDocument) {
+        link.socket = socket;
+        for (const message of link.queue.splice(0)) post(link, message);
+        page.greetDocument();
+      }
       /** What belongs to this document is of no use to the next. */
       const postHere = (message: MessageToPage) => {
         if (socket.readyState === WebSocket.OPEN) socket.send(encodeMessage(message));
@@ -141,6 +150,12 @@ export function createPageMessageHub({ findPage, log }: PageMessageOptions): Pag
         outcome = describeError(error);
       }
       return encodeMessage(outcome);
+    },
+    expectDocument(pageId) {
+      const newestDocument = crypto.randomUUID();
+      // A killed page's connection may still look open.
+      Object.assign(linkOf(pageId), { newestDocument, socket: undefined });
+      return newestDocument;
     },
     send: (pageId, event, args) => post(linkOf(pageId), { event, args }),
     forget: pageId => void links.delete(pageId),

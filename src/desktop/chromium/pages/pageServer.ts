@@ -18,8 +18,8 @@ export const PAGE_HEADER = 'Desktop-Page';
 export interface PageServerOptions {
   /** Where the built pages lie. */
   folder: string;
-  /** What runs in the page before its own scripts. */
-  scriptOf(pageId: number): string;
+  /** A page gets a new document; the answer runs in it before its own scripts. */
+  beginDocument(pageId: number): string;
   connected(document: DocumentKey, socket: WebSocket): void;
   /** A synchronous call and its answer. */
   called(document: DocumentKey, call: Uint8Array): Uint8Array;
@@ -109,7 +109,7 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
       return response.setHeader('Cache-Control', 'max-age=86400, immutable').end(content);
     }
     const pageId = Number(request.headers[PAGE_HEADER.toLowerCase()]);
-    const script = pageId ? `<script>${options.scriptOf(pageId)}</script>` : '';
+    const script = pageId ? `<script>${options.beginDocument(pageId)}</script>` : '';
     // A function, since the script may hold what `replace` takes for a pattern.
     const page = content.toString().replace(/<head[^>]*>/, head => head + script);
     return response.setHeader('Cache-Control', 'no-store').end(page);

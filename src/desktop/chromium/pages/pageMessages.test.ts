@@ -1,0 +1,29 @@
+import { EventEmitter } from 'node:events';
+import { expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import type { ChromiumPage } from './chromiumPage';
+import { decodeMessage } from './messageCodec';
+import { createPageMessageHub } from './pageMessages';
+
+test('what is sent to a page that starts anew reaches its new document, not the one that is going', () => {
+  const page = { id: 1, greetDocument() {} } as ChromiumPage;
+  const hub = createPageMessageHub({ findPage: () => page, log() {} });
+  const connect = (documentId: string) => {
+    const heard: unknown[] = [];
+    const socket = Object.assign(new EventEmitter(), {
+      readyState: WebSocket.OPEN,
+      send: (message: Uint8Array) => heard.push(decodeMessage(message)),
+    });
+    hub.connect({ pageId: page.id, documentId }, socket as unknown as WebSocket);
+    return heard;
+  };
+  const oldDocument = hub.expectDocument(page.id);
+  const heardByOld = connect(oldDocument);
+  const newDocument = hub.expectDocument(page.id);
+  hub.send(page.id, 'Show', []);
+  // It was still on its way when the page was told to reload.
+  const heardLate = connect(oldDocument);
+
+  expect(connect(newDocument)).toEqual([{ event: 'Show', args: [] }]);
+  expect([heardByOld, heardLate]).toEqual([[], []]);
+});
