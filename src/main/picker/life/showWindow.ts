@@ -13,6 +13,7 @@ import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { getColorPickWindowEntry, isGone, syncMovable } from '../window/lookups';
+import { unpin } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { showWindowInactive } from '../window/showInactive';
 import { adoptShowData, type ShowRequestData } from './showData';
@@ -38,6 +39,7 @@ export async function showManagedColorPickWindow(
   const position = adoptShowData(entry, data);
   const { showToken } = entry;
   entry.residentHold = undefined;
+  if (!entry.config.isResident) unpin(entry);
   syncMovable(entry);
   placeBeforeShow(entry, position);
 
