@@ -7,6 +7,7 @@ import {
 } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import { desktop } from '../../desktop/current';
+import { rememberEdits } from '../picker/page/rememberEdits';
 import { takeForwardedRequest } from './forwardedRequests';
 import { sendWebSocketServerToDevice } from './sendToDevice';
 import { getParamsType, logInfo } from './trafficLog';
@@ -43,6 +44,7 @@ export function dispatchRendererRawMessage(
     return;
   }
 
+  if (message.type === 'notification') rememberEdits(message);
   const deviceId = getMessageDeviceId(message);
   if (deviceId !== null && sendWebSocketServerToDevice(deviceId, message, text)) return;
   if (message.type === 'notification') {

@@ -12,6 +12,7 @@ import { isGone } from '../window/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { buildPickerWindow } from './buildWindow';
 import { announceHide } from './hideWindow';
+import { revivePage } from './revivePage';
 
 /** The device service also writes an application as it once was called. */
 type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
@@ -54,6 +55,7 @@ export function createManagedColorPickWindow(
     showToken: 0,
   };
   colorPickWindows.set(window.id, entry);
+  revivePage(entry);
   sendConfigPayload(window, describeConfig(entry));
   logger.info(
     `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +

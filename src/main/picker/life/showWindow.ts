@@ -55,6 +55,7 @@ export async function showManagedColorPickWindow(
   });
   await applied;
 
+  if (entry.hasFailed) throw new Error(`color-pick page keeps crashing: windowId=${windowId}`);
   if (isGone(window)) return { shown: true };
   if (entry.showToken !== showToken) {
     logger.info(

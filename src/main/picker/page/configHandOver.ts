@@ -23,6 +23,17 @@ export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayl
   return { context, config, tabPlacement, revision: configRevision };
 }
 
+/** All that the window was ever told, for a page that knows nothing yet. */
+export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
+  const { tabConfig, dangerousPanelReports, swatchCardConfigs } = entry;
+  return {
+    ...describeConfig(entry),
+    tabConfig,
+    dangerousPanelReports,
+    ...(swatchCardConfigs !== undefined && { swatchCardConfigs }),
+  };
+}
+
 /** A page that still loads gets the payload once it listens. */
 export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickConfigPayload): void {
   const send = () => sendToPage(page, 'ColorPickConfigChanged', payload);

@@ -37,6 +37,8 @@ export interface ColorPickWindowEntry {
   swatchCardConfigs?: SwatchCardConfig[] | null;
   colorUpdateRendererReady?: boolean;
   pendingColorUpdate?: ColorPickUpdateColorData;
+  /** Its page keeps crashing, so the window was closed. */
+  hasFailed?: boolean;
 
   // Drags, and the moves that the system itself makes
   nativeWindowDragActive?: boolean;

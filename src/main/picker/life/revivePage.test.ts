@@ -1,0 +1,61 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import { makeNotification } from '../../../common/protocol/envelope';
+import { dispatchRendererRawMessage } from '../../hub/routePageFrame';
+import { startPickers, type TestPicker } from '../testPickers';
+import { createManagedColorPickWindow } from './createWindow';
+import { showManagedColorPickWindow } from './showWindow';
+
+const { system, device, open, end } = startPickers();
+const { deviceId } = device;
+let picker: TestPicker;
+
+beforeEach(async () => {
+  picker = await open('temporary');
+});
+afterEach(end);
+
+const card = (title: string) => ({ id: 1, title, colors: [] });
+
+it('loads a crashed page again, with what the user has changed on it, and the show that waits goes on', async () => {
+  const { page, window, windowId } = picker;
+  await picker.show({ swatchCardConfigs: [card('Skin')] });
+  const bounds = window.getBounds();
+  const tabs = [{ height: 300, components: ['hsv-slider'] }];
+  for (const [type, data] of [
+    ['color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] }],
+    ['color-pick/layout-edit-save', { tabs }],
+  ]) {
+    const params = { deviceId, windowId, type, data };
+    const notice = makeNotification('window/electron-notification', params);
+    dispatchRendererRawMessage(JSON.stringify(notice), () => {});
+  }
+
+  page.lose();
+  const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+  expect(payload).toMatchObject({ tabConfig: tabs, swatchCardConfigs: [card('Leaves')] });
+  expect(window.isVisible()).toBe(true);
+  expect(window.getBounds()).toEqual(bounds);
+
+  const shown = showManagedColorPickWindow(deviceId, windowId, {
+    data: { windowMode: 'temporary' },
+  });
+  await page.next('ColorPickConfigChanged');
+  page.lose();
+  const [next] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+  page.sendOneWay('ColorPickConfigApplied', next.revision);
+  expect(await shown).toEqual({ shown: true });
+});
+
+it('closes the window of a page that keeps crashing, and tells who waits for it', async () => {
+  const { page, window, windowId } = picker;
+  const data = { windowMode: 'temporary' as const };
+  const shown = showManagedColorPickWindow(deviceId, windowId, { data });
+  const failure = expect(shown).rejects.toThrow('keeps crashing');
+  while (!window.isClosing()) {
+    page.lose();
+    await system.clock.advance(300);
+  }
+  await failure;
+  expect(createManagedColorPickWindow(deviceId, data)).toMatchObject({ created: true });
+});

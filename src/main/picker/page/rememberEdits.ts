@@ -1,0 +1,29 @@
+import {
+  colorPickLayoutEditSaveType,
+  colorPickUpdateSwatchCardsConfigType,
+  WebSocketNotificationMethod,
+} from '../../../common/protocol/deviceServiceTexts';
+import type { WebSocketNotification } from '../../../common/protocol/envelope';
+import {
+  colorPickLayoutEditSaveDataSchema,
+  colorPickUpdateSwatchCardsConfigDataSchema,
+} from '../../../common/protocol/pickerMessages';
+import { getColorPickWindowEntry } from '../window/lookups';
+
+/**
+ * The tabs and swatch cards that a page tells the device service are the user's newest. With older ones,
+ * a page that starts anew would undo the user's work at its next change.
+ */
+export function rememberEdits({ method, params }: WebSocketNotification): void {
+  if (method !== WebSocketNotificationMethod.WindowElectronNotification) return;
+  const { windowId, type, data } = (params ?? {}) as Record<string, unknown>;
+  const entry = getColorPickWindowEntry(Number(windowId));
+  if (!entry) return;
+  if (type === colorPickLayoutEditSaveType) {
+    const saved = colorPickLayoutEditSaveDataSchema.safeParse(data);
+    if (saved.success) entry.tabConfig = saved.data.tabs;
+  } else if (type === colorPickUpdateSwatchCardsConfigType) {
+    const changed = colorPickUpdateSwatchCardsConfigDataSchema.safeParse(data);
+    if (changed.success) entry.swatchCardConfigs = changed.data.swatchCards;
+  }
+}
