@@ -13,6 +13,7 @@ import {
 import { showManagedColorPickWindow } from '../src/main/picker/life/showWindow';
 import { setupColorPick } from '../src/main/picker/setupColorPick';
 import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/window/registry';
+import { setupPortal } from '../src/main/portal/setupPortal';
 import { setupI18n } from '../src/main/shell/i18n';
 import { openLog } from '../src/main/shell/logger';
 import { setupIpcSignals } from '../src/main/shell/signalStore';
@@ -69,6 +70,7 @@ openLog();
 await desktop.app.whenReady();
 setupIpcSignals();
 setupI18n();
+setupPortal();
 setupColorPick();
 
 const show = (windowId: number) =>

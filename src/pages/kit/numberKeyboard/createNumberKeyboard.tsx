@@ -2,7 +2,7 @@ import { computed, type ReadonlySignal, signal } from '@preact/signals-react';
 import type { ColorPickTheme } from '../../../common/picker/theme';
 import { logger } from '../logger';
 import { portalWindowSignal } from '../portal/portalWindowSignal';
-import { createPortalWindow, ensurePortalWindow } from '../portal/portalWindowTable';
+import { ensurePortalWindow, preparePortalWindow } from '../portal/portalWindowTable';
 import { NumberKeyboardPanel } from './NumberKeyboardPanel';
 import {
   getNumberKeyboardKeyFromKeyboardEvent,
@@ -135,10 +135,11 @@ export function createNumberKeyboard(windowKey: string): NumberKeyboard & { star
     dismissNumberKeyboard: close,
 
     start() {
-      createPortalWindow(windowOptions);
+      const stopPreparing = preparePortalWindow(windowOptions);
       addEventListener('pointerdown', onPointerDown, true);
       addEventListener('keydown', onKeyDown, true);
       return () => {
+        stopPreparing();
         removeEventListener('pointerdown', onPointerDown, true);
         removeEventListener('keydown', onKeyDown, true);
         current.value = undefined;

@@ -3,6 +3,7 @@ import '../kit.css';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PortalWindowProvider } from '../portal/PortalWindowProvider';
+import { portalWindowSignal } from '../portal/portalWindowSignal';
 import { portalWindowMap } from '../portal/portalWindowTable';
 import { playPortalWindows } from '../portal/testPortalWindows';
 import type { NumberKeyboard, NumberKeyboardRequest } from './createNumberKeyboard';
@@ -38,7 +39,7 @@ beforeEach(async () => {
       </PortalWindowProvider>
     </NumberKeyboardProvider>,
   );
-  await vi.waitFor(() => expect(portalWindowMap.has(KEY)).toBe(true));
+  await vi.waitFor(() => expect(portalWindowSignal.value).not.toBe(null));
 });
 
 afterEach(() => {

@@ -1,11 +1,8 @@
-import { motion } from 'motion/react';
 import type { ReactNode } from 'react';
 import { Button } from '../Button';
 import { t } from '../translations';
 import { MacWindowControls, useWindowFocus, WinWindowControls } from '../WindowControls';
 import type { PortalConfig } from './portalWindowSignal';
-
-const EASING = [0.16, 1, 0.3, 1] as const;
 
 interface PortalWindowLayoutProps {
   target: HTMLElement;
@@ -24,12 +21,9 @@ function DialogFrame({ target, config, onClose, onCancel, onConfirm }: PortalWin
   const { title, content, hideHeader, hideFooter, hideCancel, cancelText, confirmText } = config;
   const isFocused = useWindowFocus(target.ownerDocument.defaultView ?? window);
   return (
-    <motion.div
+    <div
       data-slot="portal-dialog"
-      className="flex h-full flex-col overflow-hidden bg-white text-foreground"
-      initial={{ opacity: 0, scale: 0.95, y: 8 }}
-      animate={{ opacity: 1, scale: 1, y: 0 }}
-      transition={{ duration: 0.2, ease: EASING }}
+      className="flex h-full animate-enter flex-col overflow-hidden bg-white text-foreground"
     >
       {!hideHeader && (
         <header className="app-drag flex h-10 shrink-0 items-center pr-1 pl-3">
@@ -40,14 +34,14 @@ function DialogFrame({ target, config, onClose, onCancel, onConfirm }: PortalWin
       )}
       <main className="min-h-0 grow overflow-auto px-5 pt-1 text-sm">
         {title && (
-          <Entering delay={0.05}>
+          <Entering delayMs={50}>
             <h1 className="mb-2 font-semibold text-base">{title}</h1>
           </Entering>
         )}
-        {content && <Entering delay={0.1}>{content}</Entering>}
+        {content && <Entering delayMs={100}>{content}</Entering>}
       </main>
       {!hideFooter && (
-        <Entering delay={0.15}>
+        <Entering delayMs={150}>
           <footer className="flex justify-end gap-2 px-5 py-4">
             {!hideCancel && (
               <Button variant="secondary" onClick={onCancel}>
@@ -60,18 +54,14 @@ function DialogFrame({ target, config, onClose, onCancel, onConfirm }: PortalWin
           </footer>
         </Entering>
       )}
-    </motion.div>
+    </div>
   );
 }
 
-function Entering({ delay, children }: { delay: number; children: ReactNode }) {
+function Entering({ delayMs, children }: { delayMs: number; children: ReactNode }) {
   return (
-    <motion.div
-      initial={{ opacity: 0, y: 6 }}
-      animate={{ opacity: 1, y: 0 }}
-      transition={{ duration: 0.25, delay, ease: EASING }}
-    >
+    <div className="animate-enter-part" style={{ animationDelay: `${delayMs}ms` }}>
       {children}
-    </motion.div>
+    </div>
   );
 }

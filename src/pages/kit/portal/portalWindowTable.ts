@@ -45,6 +45,23 @@ export function createPortalWindow(options: PortalWindowOptions): Window | undef
   return opened;
 }
 
+/** Pages have better things to do while they start, and all portal pages run on their thread. */
+const PREPARATION_DELAY_MS = 1000;
+
+/**
+ * Opens a window that will be needed soon, once the page has come to rest. Answers how to call that off.
+ */
+export function preparePortalWindow(options: PortalWindowOptions): () => void {
+  let idle: number | undefined;
+  const timer = setTimeout(() => {
+    idle = requestIdleCallback(() => createPortalWindow(options));
+  }, PREPARATION_DELAY_MS);
+  return () => {
+    clearTimeout(timer);
+    if (idle !== undefined) cancelIdleCallback(idle);
+  };
+}
+
 /** The key's window, whatever its features, once its page can take content. Nothing if it closes first. */
 export async function ensurePortalWindow(
   options: PortalWindowOptions,

@@ -189,7 +189,7 @@ describe('a component', () => {
   it('follows its portal; a kept window is ready before and stays for the next time', async () => {
     const key = 'keep-portal-window-menu';
     await mount(<Menu windowKey={key} />);
-    await vi.waitFor(() => expect(portalWindowMap.has(key)).toBe(true));
+    await vi.waitFor(() => expect(portalWindowMap.has(key)).toBe(true), 10_000);
     const opened = portalWindowMap.get(key);
     for (const answer of [true, false]) {
       button().click();

@@ -4,10 +4,10 @@ import { keepPortalWindowKeyPrefix } from '../../../common/portalKeys';
 import type { PortalHideOptions, PortalPositionOptions } from '../../../common/portalRecords';
 import { type PortalConfig, portalWindowSignal } from './portalWindowSignal';
 import {
-  createPortalWindow,
   defaultPortalWindowKey,
   ensurePortalWindow,
   type PortalWindowOptions,
+  preparePortalWindow,
 } from './portalWindowTable';
 
 const NO_SIZE: Size = { width: 0, height: 0 };
@@ -30,7 +30,6 @@ export function usePortalWindow(options: PortalWindowHookOptions = {}) {
     () => portalWindow({ windowKey, transparent, hasShadow, focusable, blurring }),
     [windowKey, transparent, hasShadow, focusable, blurring],
   );
-  // A window that is kept is there before it is first needed.
   useEffect(() => portal.prepare(), [portal]);
   return portal;
 }
@@ -56,11 +55,10 @@ function portalWindow(options: PortalWindowOptions) {
       return portalWindowSignal.value?.hasOverlay.value ?? false;
     },
 
-    prepare() {
-      if (isKept) createPortalWindow(options);
-    },
+    /** A window that is kept is there before it is first needed. */
+    prepare: () => (isKept ? preparePortalWindow(options) : undefined),
     async showPortalWindow(config: PortalConfig = {}): Promise<unknown> {
-      if (!isKept) await ensurePortalWindow(options);
+      await ensurePortalWindow(options);
       const { focusable = options.focusable } = config;
       const shown = portalWindowSignal
         .peek()

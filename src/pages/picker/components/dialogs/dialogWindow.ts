@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { getColorPickDialogPortalWindowKey } from '../../../../common/portalKeys';
 import { logger } from '../../../kit/logger';
 import { type PortalConfig, portalWindowSignal } from '../../../kit/portal/portalWindowSignal';
-import { createPortalWindow, ensurePortalWindow } from '../../../kit/portal/portalWindowTable';
+import { ensurePortalWindow, preparePortalWindow } from '../../../kit/portal/portalWindowTable';
 import { colorPickWindowId } from '../../state/window/colorPickWindowId';
 
 // A picker has one dialog window, which it keeps. A new dialog takes the place of an open one, whose
@@ -25,9 +25,7 @@ export const colorPickerDialogOpen = computed(() => openDialogCount.value > 0);
 
 /** Opens the window ahead of its first use, so that the first dialog does not wait for it. */
 export function useColorPickerDialogWindow(): void {
-  useEffect(() => {
-    createPortalWindow(windowOptions);
-  }, []);
+  useEffect(() => preparePortalWindow(windowOptions), []);
 }
 
 /** True only when the dialog was confirmed. */
