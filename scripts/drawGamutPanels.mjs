@@ -1,16 +1,15 @@
-import { writeFile } from 'node:fs/promises';
+import { readFile, writeFile } from 'node:fs/promises';
 import { chromium } from 'playwright';
 import { loadSource } from './loadSource.mjs';
 
 /**
  * Draws the pictures that stand for the hidden colour panel while a layout is edited, into
- * src/assets/placeholders. Run it after a change of the panel's layout:
+ * src/assets/placeholders. Run it after a change of the panel's layout, or of what print reaches:
  * node scripts/drawGamutPanels.mjs
  */
 
 const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
 const { labToLinearRgb } = await loadSource('src/common/color/cieLab.ts');
-const { isLinearRgbInSrgb } = await loadSource('src/common/color/gamutSteps.ts');
 const { linearRgbToRgb } = await loadSource('src/common/color/srgb.ts');
 const { getColorPickerGamutCanvasBackground } = await loadSource('src/common/picker/theme.ts');
 const { getLABLayout } = await loadSource('src/pages/picker/state/looks/sectionSizes.ts');
@@ -18,9 +17,19 @@ const { getLABLayout } = await loadSource('src/pages/picker/state/looks/sectionS
 const DENSITY = 2;
 const SHOWN = { L: 62, a: 30, b: 26 };
 
-/** Print reaches about three quarters of the screen's chroma. */
+// As measurePrintGamut.mjs writes it; the CIELab half.
+const boundaryFile = await readFile(
+  new URL('../src/assets/gamut/printBoundary.bin', import.meta.url),
+);
+const [LEVELS, HUES, REACH] = [101, 240, 0.4 * 255];
+const boundary = new Uint16Array(new Uint8Array(boundaryFile).buffer).subarray(LEVELS * HUES);
+
 function isPrintable({ L, a, b }) {
-  return isLinearRgbInSrgb(labToLinearRgb({ L, a: a / 0.75, b: b / 0.75 }));
+  const hue = (Math.atan2(b, a) / (2 * Math.PI)) * HUES + HUES;
+  const index = Math.floor(hue);
+  const [from, to] = [index, index + 1].map(i => boundary[Math.round(L) * HUES + (i % HUES)]);
+  const largest = ((from + (hue - index) * (to - from)) / 65535) * REACH;
+  return Math.hypot(a, b) <= largest;
 }
 
 function pixels(width, height, hidden, labAt) {

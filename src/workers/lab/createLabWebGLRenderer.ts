@@ -16,7 +16,7 @@ export interface LabSlice {
 
 /** Draws the Lab plane at one lightness. Throws when the machine offers no WebGL 2. */
 export function createLabWebGLRenderer(canvas: OffscreenCanvas, mask: GamutMask) {
-  const gl = canvas.getContext('webgl2', { antialias: false });
+  const gl = canvas.getContext('webgl2', { antialias: false, depth: false });
   if (!gl) throw new Error('WebGL 2 is not available');
   const program = buildProgram(gl);
   // biome-ignore lint/correctness/useHookAtTopLevel: WebGL's, not React's.

@@ -75,19 +75,16 @@ bool isMasked(ivec2 texel) {
 }
 
 void main() {
+  color = vec4(0);
   // From the top left, as in the mask.
   vec2 place = vec2(gl_FragCoord.x, uSide - gl_FragCoord.y) / uSide;
   ivec2 texel = ivec2(floor(place * float(MASK_RESOLUTION) + 0.5));
+  if (uGamutMode == CMYK && isMasked(texel)) return;
+
   vec3 lab = vec3(uL, mix(uA.x, uA.y, place.x), mix(uB.y, uB.x, place.y));
   vec3 linear = uIsOklab ? oklabToLinear(lab) : cielabToLinear(lab);
-
-  bool isHidden = uGamutMode == CMYK ? isMasked(texel)
-    : uGamutMode == SRGB ? isOutside(linear)
-    : uGamutMode == P3 && isOutside(toP3(linear));
-  if (isHidden) {
-    color = vec4(0);
-    return;
-  }
+  if (uGamutMode == SRGB && isOutside(linear)) return;
+  if (uGamutMode == P3 && isOutside(toP3(linear))) return;
   color = vec4(encode(linear), 1);
 
   ivec2 pixel = ivec2(gl_FragCoord.xy);

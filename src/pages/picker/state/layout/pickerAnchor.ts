@@ -1,5 +1,6 @@
 import type { CieLab } from '../../../../common/color/spaces';
 import type { Point } from '../../../../common/geometry';
+import { getSelectionCirclePosition } from '../../../../common/lab/labPanel';
 import { LAB_RANGES } from '../../../../common/lab/labRanges';
 import type { ColorWheelMode } from '../../../../common/picker/colorModes';
 import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
@@ -52,13 +53,11 @@ export function getHiddenColorPickerAnchor(
   level: ColorPickerSizeLevel,
   { okModeEnabled, oklab, lab }: PickerAnchorState,
 ): Point {
-  const { contentOffsetX, contentOffsetY, mainCanvasSize } = getLABLayout(level);
-  const { a, b } = okModeEnabled ? oklab : lab;
-  const { aMin, aMax, bMin, bMax } = LAB_RANGES[okModeEnabled ? 'oklab' : 'cielab'];
-  return {
-    x: contentOffsetX + ((a - aMin) / (aMax - aMin)) * mainCanvasSize,
-    y: contentOffsetY + ((bMax - b) / (bMax - bMin)) * mainCanvasSize,
-  };
+  const layout = getLABLayout(level);
+  const { x, y } = okModeEnabled
+    ? getSelectionCirclePosition(oklab, LAB_RANGES.oklab, layout)
+    : getSelectionCirclePosition(lab, LAB_RANGES.cielab, layout);
+  return { x: layout.contentOffsetX + x, y: layout.contentOffsetY + y };
 }
 
 /**

@@ -20,9 +20,6 @@ export const colorWheelSquareSize = signal<number | null>(null);
 export const colorWheelRingTopOffset = signal(DEFAULT_RING_TOP_OFFSET);
 export const colorWheelLayoutStyle = signal<ColorWheelStyle>('ring');
 
-export const labCanvasSize = signal(COLOR_PICKER_WORKSPACE_CANVAS_SIZES[DEFAULT_SIZE_LEVEL]);
-export const labCanvasPadding = signal(0);
-
 export interface ColorWheelCanvasMetrics {
   renderWidth: number;
   canvasSize: number;
@@ -43,12 +40,5 @@ export function updateColorPickerCanvasMetrics(metrics: ColorWheelCanvasMetrics)
     colorWheelSquareSize.value = metrics.squareSize ?? null;
     colorWheelRingTopOffset.value = metrics.ringTopOffset ?? DEFAULT_RING_TOP_OFFSET;
     colorWheelLayoutStyle.value = metrics.layoutStyle ?? 'ring';
-  });
-}
-
-export function updateLabCanvasMetrics(metrics: { canvasSize: number; padding: number }): void {
-  batch(() => {
-    labCanvasSize.value = metrics.canvasSize;
-    labCanvasPadding.value = metrics.padding;
   });
 }

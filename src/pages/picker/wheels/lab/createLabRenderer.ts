@@ -3,7 +3,7 @@ import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import { devicePixelRatio } from '../../components/chips/devicePixelRatio';
 import { getLABLayout } from '../../state/looks/sectionSizes';
 import { oncePerFrame } from '../oncePerFrame';
-import { labColorSpace, labCoordinates, labLightness } from './labCoordinates';
+import { labA, labB, labColorSpace, labLightness } from './labCoordinates';
 import type { LabLook } from './labLook';
 import { createLabSliceClient } from './labSliceClient';
 import { drawLightnessStrip, type LightnessStrip } from './lightnessStrip';
@@ -36,8 +36,7 @@ export function createLabRenderer(
     effect(() => {
       const { mode, size } = look.value;
       const { axisWidth, axisHeight } = getLABLayout(size);
-      const { a, b } = labCoordinates.value;
-      const colorSpace = labColorSpace.value;
+      const [colorSpace, a, b] = [labColorSpace.value, labA.value, labB.value];
       const isMasked = mode === 'hidden-gamut' && status.value === 'ready';
       strip = {
         width: Math.round(axisWidth * devicePixelRatio.value),

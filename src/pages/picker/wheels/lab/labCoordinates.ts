@@ -20,8 +20,10 @@ export const labCoordinates = computed((): CieLab => {
   const { l, a, b } = derivedOklab.value;
   return { L: l, a, b };
 });
-/** Does not change with a and b. */
+// Each alone, for what need not be drawn anew when only another one changes.
 export const labLightness = computed(() => labCoordinates.value.L);
+export const labA = computed(() => labCoordinates.value.a);
+export const labB = computed(() => labCoordinates.value.b);
 
 /** A colour that is chosen once more keeps the space, and the numbers, in which it was chosen first. */
 export function chooseLabCoordinates(change: Partial<CieLab>): void {

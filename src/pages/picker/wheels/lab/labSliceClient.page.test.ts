@@ -1,10 +1,10 @@
 import '../../../../bridge/testTransport';
 import { effect } from '@preact/signals-react';
-import { expect, it } from 'vitest';
+import { expect, it, onTestFinished } from 'vitest';
 import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import type { LabSliceAnswer, LabSliceRequest } from '../../../../workers/lab/labSlice';
 import { createLabSliceClient } from './labSliceClient';
-import { createLABVolumeDataLoader } from './labVolumeData';
+import { createLABVolumeDataLoader, labVolumeData } from './labVolumeData';
 
 function start() {
   const asked: LabSliceRequest[] = [];
@@ -61,6 +61,54 @@ it('says when the plane cannot be drawn, and when it can again', () => {
   expect(status()).toBe('ready');
   worker.onerror?.(new ErrorEvent('error', { message: 'out of memory' }));
   expect(status()).toBe('failed');
+});
+
+/** The real worker, whose graphics card can be taken away and given back. */
+function createWorkerWithGraphicsCard() {
+  const script = new URL('../../../../workers/lab/labSlice.ts', import.meta.url).href;
+  const source = `
+    const { getContext } = OffscreenCanvas.prototype;
+    let card;
+    OffscreenCanvas.prototype.getContext = function (...options) {
+      const gl = getContext.apply(this, options);
+      card ??= gl.getExtension('WEBGL_lose_context');
+      return gl;
+    };
+    addEventListener('message', ({ data }) => card?.[data]?.());
+    const early = [];
+    const keep = event => early.push(event.data);
+    addEventListener('message', keep);
+    await import(${JSON.stringify(script)});
+    removeEventListener('message', keep);
+    for (const data of early) dispatchEvent(new MessageEvent('message', { data }));`;
+  return new Worker(URL.createObjectURL(new Blob([source], { type: 'text/javascript' })), {
+    type: 'module',
+  });
+}
+
+/** A processor that draws in place of a graphics card may take its time. */
+const patience = { timeout: 10_000 };
+
+it('draws again after the graphics card was reset', async () => {
+  await labVolumeData.ensure();
+  const canvas = document.createElement('canvas');
+  const worker = createWorkerWithGraphicsCard();
+  const client = createLabSliceClient(canvas, labVolumeData.data.value as GamutMaskData, worker);
+  onTestFinished(client.dispose);
+  const greyIn = (lValue: number) => {
+    client.renderSlice({ lValue, colorSpace: 'cielab', gamutMode: 'off' });
+    return expect.poll(
+      () => canvas.getContext('2d')?.getImageData(257, 255, 1, 1).data[0],
+      patience,
+    );
+  };
+  await expect.poll(() => client.status.value, patience).toBe('ready');
+  await greyIn(50).toBeCloseTo(119, -1);
+  worker.postMessage('loseContext');
+  await expect.poll(() => client.status.value, patience).toBe('failed');
+  worker.postMessage('restoreContext');
+  await expect.poll(() => client.status.value, patience).toBe('ready');
+  await greyIn(90).toBeCloseTo(226, -1);
 });
 
 it('loads the masks once at a time, and anew after a failure', async () => {
