@@ -35,12 +35,13 @@ function drawRoot({ elements, panelGeometry }: Home): void {
 }
 
 function drawFrame(home: Home): void {
-  const { requestedHeight, anchor, offsetY } = home.panelGeometry.value;
+  const { requestedHeight, height, anchor, offsetY } = home.panelGeometry.value;
   const transition = readTransition(home);
   if (!home.elements.panelFrame) return;
   const { style } = home.elements.panelFrame;
   style.transition = transition;
-  style.height = requestedHeight === null ? '100%' : `${requestedHeight}px`;
+  // Never a share of the window: on its way from that to a height, the panel would follow the window.
+  style.height = `${requestedHeight ?? height}px`;
   style.maxHeight = '100%';
   style.alignSelf = alignments[anchor];
   style.transform = offsetY ? `translateY(${offsetY}px)` : '';

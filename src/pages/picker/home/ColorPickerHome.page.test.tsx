@@ -1,0 +1,238 @@
+import { testTransport } from '../../../bridge/testTransport';
+import '../../kit/kit.css';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import type { Rectangle } from '../../../common/geometry';
+import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
+import { NumberKeyboardProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
+import { render } from '../../testing/render';
+import { createTestPointer } from '../../testPointer';
+import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
+import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { postColorPickerMessage } from '../state/messages/messageBus';
+import { colorPickerUserResizing } from '../state/window/pickerWindow';
+import { ColorPickerHome } from './ColorPickerHome';
+
+/** The test's own frame stands for the native window. */
+function followBounds(): void {
+  const apply = ({ width, height }: Rectangle) => page.viewport(width, height);
+  testTransport.answer('ColorPickWindowSetLayoutMetrics', async (metrics, options) => {
+    const bounds = { x: 0, y: 0, width: metrics.contentWidth, height: metrics.contentHeight };
+    if (options?.applyBounds) await apply(bounds);
+    return bounds;
+  });
+  testTransport.answer('ColorPickWindowApplyLayoutBounds', apply);
+}
+
+const find = (selector: string) => document.querySelector(selector) as HTMLElement;
+const readPhase = () => find('[data-color-picker-theme]').dataset.colorPickerLayoutPhase;
+const untilPhase = (phase: string) => vi.waitFor(() => expect(readPhase()).toBe(phase), 5000);
+
+/** What a configuration of the device service is on the page. */
+function configure(fields: Record<string, unknown> = {}): void {
+  postColorPickerMessage({
+    type: 'operate',
+    sender: 'console',
+    payload: { key: 'ColorPickConfig', windowMode: 'temporary', isResident: false, ...fields },
+  });
+}
+
+const untilAcknowledged = (revision: number) =>
+  vi.waitFor(
+    () => expect(testTransport.sentOn('ColorPickConfigApplied')).toContainEqual([revision]),
+    5000,
+  );
+
+/** Shown on the screen, with its tabs at this end of the panel. */
+async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] = 'bottom') {
+  render(
+    <NumberKeyboardProvider>
+      <div className="fixed inset-0">
+        <ColorPickerHome />
+      </div>
+    </NumberKeyboardProvider>,
+  );
+  configure({ tabPlacement: { side: 'right', verticalAlign, cursorOffsetY: 200 }, revision: 1 });
+  await untilAcknowledged(1);
+  testTransport.emit('ColorPickWindowDidShow');
+  testTransport.forgetSent();
+}
+
+beforeEach(() => {
+  followBounds();
+  testTransport.answer('ColorPickWindowGetCursorClientPoint', () => null);
+  testTransport.answer('ColorPickWindowGetSpacePanState', () => false);
+  testTransport.answer('ColorPickWindowSetPositionByMouse', () => {});
+  colorPickerHomeMockBridge.syncWorkspace({
+    ...defaultColorPickerHomeSnapshot,
+    revision: colorPickerHomeMockBridge.getSnapshot().revision + 100,
+    tabs: defaultColorPickerHomeSnapshot.tabs.map(tab => ({
+      ...tab,
+      componentInstances: tab.componentInstances.map(({ mode, wheelStyle, ...instance }) => ({
+        ...instance,
+        config: { ...instance.config, mode, wheelStyle },
+      })),
+    })),
+  });
+});
+
+afterEach(() => {
+  colorPickerUserResizing.value = false;
+  colorPickerHomeMockBridge.changeLayoutMode('work');
+  testTransport.forgetSent();
+});
+
+describe('a configuration is acknowledged', () => {
+  test('once the window fits it, also when that fails', async () => {
+    await showPicker();
+    let finish = () => {};
+    testTransport.answer('ColorPickWindowSetLayoutMetrics', async () => {
+      await new Promise<void>(resolve => {
+        finish = resolve;
+      });
+      throw new Error('no window');
+    });
+    configure({ revision: 2 });
+    expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).toHaveLength(1);
+    expect(testTransport.sentOn('ColorPickConfigApplied')).toEqual([]);
+    finish();
+    await untilAcknowledged(2);
+  });
+
+  test('at once while the user resizes the window, which is then laid out at the end', async () => {
+    await showPicker();
+    colorPickerUserResizing.value = true;
+    configure({ revision: 3 });
+    await untilAcknowledged(3);
+    expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).toEqual([]);
+  });
+});
+
+describe('the layout', () => {
+  async function toggleEdit(): Promise<void> {
+    find('[data-color-picker-header-actions] button').click();
+    await vi.waitFor(() => find('[role="menuitem"]').click());
+  }
+
+  test('is edited in a wider window that stays where it is, and follows the cursor after that', async () => {
+    await showPicker();
+    const { width } = find('[data-color-picker-main-panel]').getBoundingClientRect();
+    await toggleEdit();
+    await untilPhase('edit');
+    expect(colorPickerHomeMockBridge.getSnapshot().placementMode).toBe('pinned');
+    await vi.waitFor(() =>
+      expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width + 240),
+    );
+
+    await toggleEdit();
+    await untilPhase('work');
+    expect(colorPickerHomeMockBridge.getSnapshot().placementMode).toBe('follow-cursor');
+    await vi.waitFor(() => expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width));
+  });
+
+  test('is as it was when the window for its edit cannot be had', async () => {
+    await showPicker();
+    testTransport.answer('ColorPickWindowSetLayoutMetrics', () => {
+      throw new Error('no window');
+    });
+    const { width } = find('[data-color-picker-main-panel]').getBoundingClientRect();
+    await toggleEdit();
+    await vi.waitFor(() =>
+      expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).not.toEqual([]),
+    );
+    followBounds();
+    await vi.waitFor(() => {
+      const { layoutMode, placementMode } = colorPickerHomeMockBridge.getSnapshot();
+      expect({ layoutMode, placementMode }).toEqual({
+        layoutMode: 'work',
+        placementMode: 'follow-cursor',
+      });
+    });
+    expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width);
+    await toggleEdit();
+    await untilPhase('edit');
+  });
+
+  test('is no longer edited when the picker is shown at the cursor', async () => {
+    await showPicker();
+    await toggleEdit();
+    await untilPhase('entering-edit');
+    testTransport.forgetSent();
+    configure({ revision: 4 });
+    expect(colorPickerHomeMockBridge.getSnapshot().layoutMode).toBe('work');
+    await untilAcknowledged(4);
+    expect(readPhase()).toBe('work');
+    expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics').at(-1)).toEqual([
+      expect.objectContaining({ layoutMode: 'work' }),
+      { applyBounds: true },
+    ]);
+    // The steps of the entry have stopped.
+    await new Promise(resolve => setTimeout(resolve, 300));
+    expect(readPhase()).toBe('work');
+  });
+});
+
+test.each(['top', 'bottom'] as const)(
+  'the panel stands still while its window takes the size of another tab (tabs at the %s)',
+  async verticalAlign => {
+    await showPicker(verticalAlign);
+    const panel = find('[data-color-picker-main-panel]');
+    const readHeights = () => ({
+      window: window.innerHeight,
+      panel: panel.getBoundingClientRect().height,
+    });
+    const jumps: string[] = [];
+    let windowChanges = 0;
+    let framesSinceChange = 2;
+    let last = readHeights();
+    let isWatching = true;
+    const watch = () => {
+      const next = readHeights();
+      framesSinceChange += 1;
+      if (next.window !== last.window) {
+        windowChanges += 1;
+        framesSinceChange = 0;
+      }
+      // The page itself learns of it a frame later.
+      if (framesSinceChange < 2 && Math.abs(next.panel - last.panel) > 1) {
+        jumps.push(`${JSON.stringify(last)} to ${JSON.stringify(next)}`);
+      }
+      last = next;
+      if (isWatching) requestAnimationFrame(watch);
+    };
+    watch();
+    for (const [title, height] of [
+      ['3', 390],
+      ['1', 522],
+      ['2', 460],
+    ] as const) {
+      const tabs = [...document.querySelectorAll<HTMLElement>('nav button')];
+      tabs.find(tab => tab.textContent === title)?.click();
+      await vi.waitFor(() => {
+        expect(Math.abs(readHeights().panel - height)).toBeLessThan(1);
+        if (verticalAlign === 'bottom') return;
+        // Below the cursor the window follows, and then the panel is no longer held.
+        expect(window.innerHeight).toBe(height + 32);
+        expect(panel.parentElement?.style.transition).not.toContain('height');
+      }, 5000);
+    }
+    isWatching = false;
+    expect(jumps).toEqual([]);
+    if (verticalAlign === 'top') expect(windowChanges).toBeGreaterThan(1);
+  },
+);
+
+test('a resize that the main process refuses leaves nothing behind', async () => {
+  await showPicker();
+  testTransport.answer('ColorPickWindowUserResizeBegin', () => null);
+  const pointer = createTestPointer();
+  await pointer.moveOnto(find('[data-color-picker-edge-resize="bottom"]'));
+  await pointer.press();
+  expect(colorPickerUserResizing.value).toBe(true);
+  await pointer.release();
+  expect(colorPickerUserResizing.value).toBe(false);
+  await vi.waitFor(() =>
+    expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).toHaveLength(1),
+  );
+  expect(find('[data-color-picker-theme]').dataset.colorPickerResizing).toBeUndefined();
+});
