@@ -184,6 +184,28 @@ it('takes colours of the host application, except during a drag', async () => {
   mouse('MouseUp', 108, 108);
 });
 
+it('draws nothing while its tab is hidden, and the present lightness as soon as it is shown', async () => {
+  const { section, plane } = await showPanel();
+  const redAt = () => expect.poll(() => pixelAt(plane, 108, 108)[0], patience);
+  await redAt().toBeCloseTo(145, -1);
+  const noticed = () =>
+    new Promise<void>(resolve => {
+      const observer = new IntersectionObserver(() => {
+        observer.disconnect();
+        resolve();
+      });
+      observer.observe(plane);
+    });
+  section.hidden = true;
+  await noticed();
+  const sent = vi.spyOn(Worker.prototype, 'postMessage');
+  onTestFinished(() => sent.mockRestore());
+  updateLabSelectedColor({ L: 20, a: 10, b: 10 });
+  expect(sent).not.toHaveBeenCalled();
+  section.hidden = false;
+  await redAt().toBeCloseTo(48, -1);
+});
+
 it('says so when the plane cannot be drawn, and still lets a lightness be chosen', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const RealWorker = Worker;

@@ -1,4 +1,4 @@
-import { effect, type ReadonlySignal } from '@preact/signals-react';
+import { effect, type ReadonlySignal, signal } from '@preact/signals-react';
 import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import { devicePixelRatio } from '../../components/chips/devicePixelRatio';
 import { getLABLayout } from '../../state/looks/sectionSizes';
@@ -21,12 +21,19 @@ export function createLabRenderer(
   const client = createLabSliceClient(plane, gamutMask, worker);
   const { status } = client;
 
+  // A panel on another tab is not drawn with every colour that is chosen on this one.
+  const isShown = signal(true);
+  const visibility = new IntersectionObserver(() => {
+    isShown.value = plane.checkVisibility();
+  });
+  visibility.observe(plane);
+
   let strip: LightnessStrip;
   const stripDrawing = oncePerFrame(() => drawLightnessStrip(axis, strip));
 
   const endings = [
     effect(() => {
-      if (status.value !== 'ready') return;
+      if (status.value !== 'ready' || !isShown.value) return;
       client.renderSlice({
         lValue: labLightness.value,
         colorSpace: labColorSpace.value,
@@ -54,6 +61,7 @@ export function createLabRenderer(
     status,
     dispose(): void {
       for (const end of endings) end();
+      visibility.disconnect();
       stripDrawing.cancel();
       client.dispose();
     },
