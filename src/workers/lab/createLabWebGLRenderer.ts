@@ -28,13 +28,15 @@ export function createLabWebGLRenderer(canvas: OffscreenCanvas, mask: GamutMask)
   return {
     renderSlice({ lValue, colorSpace, gamutMode }: LabSlice): ImageBitmap {
       const { aMin, aMax, bMin, bMax } = LAB_RANGES[colorSpace];
-      const { x, y } = masks.bindMask(colorSpace, getNearestLevel(colorSpace, lValue));
       gl.uniform1f(parameter('uL'), lValue);
       gl.uniform1i(parameter('uIsOklab'), Number(colorSpace === 'oklab'));
       gl.uniform1i(parameter('uGamutMode'), GAMUT_MODE_MAP[gamutMode]);
       gl.uniform2f(parameter('uA'), aMin, aMax);
       gl.uniform2f(parameter('uB'), bMin, bMax);
-      gl.uniform2i(parameter('uTile'), x, y);
+      if (gamutMode.startsWith('cmyk')) {
+        const { x, y } = masks.bindMask(colorSpace, getNearestLevel(colorSpace, lValue));
+        gl.uniform2i(parameter('uTile'), x, y);
+      }
       gl.drawArrays(gl.TRIANGLES, 0, 3);
       // What was drawn is gone as soon as this task ends.
       return canvas.transferToImageBitmap();
