@@ -2,7 +2,7 @@ import { type ImportedSwatchCard, rgbToColor, type SwatchExportRgbEntry } from '
 import { trimmedSwatchImage } from './swatchImage';
 
 /** Files in painters' hands name a card's picture behind it: never change it. */
-export const SWATCH_IMAGE_COMMENT_PREFIX = '#MorvaneSwatchImage:';
+const SWATCH_IMAGE_COMMENT_PREFIX = '#MorvaneSwatchImage:';
 
 const HEADER = 'GIMP Palette';
 

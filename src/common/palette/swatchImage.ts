@@ -5,7 +5,7 @@ import type { ImportedSwatchCard } from './paletteColor';
 // their own data, where other programs don't look.
 
 /** Files in painters' hands begin this trailer with it: never change it. */
-export const SWATCH_IMAGE_TRAILER_MAGIC = 'MorvaneSwatchImage';
+const SWATCH_IMAGE_TRAILER_MAGIC = 'MorvaneSwatchImage';
 
 const magic = new TextEncoder().encode(SWATCH_IMAGE_TRAILER_MAGIC);
 
@@ -25,7 +25,7 @@ export function withSwatchImage(bytes: Uint8Array, image: string | undefined): U
   return result;
 }
 
-export function readTrailingSwatchImage(bytes: Uint8Array): string | undefined {
+function readTrailingSwatchImage(bytes: Uint8Array): string | undefined {
   let start = indexOfAscii(bytes, SWATCH_IMAGE_TRAILER_MAGIC);
   while (start >= 0 && start + magic.length + 4 <= bytes.length) {
     const trailer = createByteReader(bytes.subarray(start + magic.length));

@@ -18,7 +18,7 @@ import {
 import { getPickerMenuItemPointerHandlers } from '../components/menus/penSafeItem';
 import type { LibraryLook } from './manage/libraryDialogs';
 
-export interface LibraryMenuItem {
+interface LibraryMenuItem {
   key: string;
   label: string;
   icon?: FunctionComponent<MvIconProps>;

@@ -24,7 +24,7 @@ import { EditPanelFooter } from './EditPanelFooter';
 import { EditPanelTabs } from './EditPanelTabs';
 import { COLOR_PICKER_SWATCH_TAB_ENABLED, type EditSidePanelTab } from './editPanelTabs';
 
-export interface EditSidePanelProps {
+interface EditSidePanelProps {
   activeTab: EditSidePanelTab;
   onTabChange: (tab: EditSidePanelTab) => void;
   activeComponentCounts: ReadonlyMap<ColorPickerComponentType, number>;

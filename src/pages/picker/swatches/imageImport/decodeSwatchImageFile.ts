@@ -1,6 +1,6 @@
 import type { SwatchImagePixels } from '../../../../common/swatchImage/records';
 
-export interface DecodedSwatchImage {
+interface DecodedSwatchImage {
   pixels: SwatchImagePixels;
   previewUrl: string;
 }

@@ -4,7 +4,7 @@ import {
 } from '../../workspace/componentDrag/componentDragData';
 
 /** A card that is dragged out of the library's list. */
-export type ManageCardRowDragData = ColorPickerComponentDragData & {
+type ManageCardRowDragData = ColorPickerComponentDragData & {
   cardIndex: number;
   cardId: number;
 };

@@ -7,6 +7,7 @@ import {
 import type { DragUpdate } from '../../drag/dragSession';
 import { usePointerDragMonitor } from '../../drag/usePointerDragMonitor';
 import { usePointerDroppable } from '../../drag/usePointerDroppable';
+import { findSwatchCardIndexById } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { CardLibrary } from './createCardLibrary';
 import { isManageCardRowDragData } from './manageRowDragData';
@@ -39,8 +40,10 @@ export function useManageRowDrag({
 
   function locate({ source, location }: DragUpdate): ManageRowDrag | null {
     if (!list.current || !isManageCardRowDragData(source.data)) return null;
-    const fromIndex = source.data.cardIndex;
-    const others = [...swatchCards.peek().keys()].filter(index => index !== fromIndex);
+    const cards = swatchCards.peek();
+    const fromIndex = findSwatchCardIndexById(cards, source.data.cardId);
+    if (fromIndex < 0) return null;
+    const others = [...cards.keys()].filter(index => index !== fromIndex);
     const { top, bottom } = list.current.getBoundingClientRect();
     const { clientY } = location.current.input;
     const isInside = clientY >= top && clientY <= bottom;
