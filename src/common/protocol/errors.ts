@@ -46,9 +46,13 @@ interface SchemaIssue {
   message: string;
 }
 
+const MAX_NAMED_ISSUES = 3;
+
 /** "params.shapeIds.2: Invalid input; params.deviceId: …" */
 export function formatSchemaIssues(issues: readonly SchemaIssue[]): string {
-  return issues
-    .map(({ path, message }) => `${path.map(String).join('.') || 'message'}: ${message}`)
-    .join('; ');
+  const named = issues
+    .slice(0, MAX_NAMED_ISSUES)
+    .map(({ path, message }) => `${path.map(String).join('.') || 'message'}: ${message}`);
+  const others = issues.length - named.length;
+  return [...named, ...(others > 0 ? [`and ${others} more`] : [])].join('; ');
 }

@@ -104,6 +104,8 @@ test('failures become error objects', () => {
       { path: [], message: 'not a record' },
     ]),
   ).toBe('params.shapeIds.2: not a number; message: not a record');
+  const issue = { path: ['x'], message: 'odd' };
+  expect(formatSchemaIssues(Array(9000).fill(issue))).toBe('x: odd; x: odd; x: odd; and 8997 more');
 });
 
 test('a message names a device only in its parameters', () => {

@@ -89,11 +89,22 @@ test.each([
   else expect(answer.id).toMatch(/^[0-9a-f-]{36}$/);
 });
 
-test('reads no long text from a connection without a handshake', async () => {
+test('takes 64 KB from a connection without a handshake, also in frames that never end', async () => {
   const long = 'x'.repeat(100_000);
   const stranger = await hub.connect();
   stranger.sendText(long);
-  expect(await stranger.closed).toBe(1009);
+  await stranger.closed;
+
+  const slow = await hub.connect();
+  let isClosed = false;
+  void slow.closed.then(() => {
+    isClosed = true;
+  });
+  while (!isClosed) {
+    slow.socket.send('x'.repeat(1000), { fin: false });
+    await new Promise(setImmediate);
+  }
+
   const device = await hub.register('knob-0', { model: long });
   await allHandled(device);
 });

@@ -26,19 +26,10 @@ const DEVICE_NOT_REGISTERED: WebSocketErrorObject = {
   message: 'Device not registered, call device/update-info first',
 };
 
-/** Anyone on the network can connect, and all windows stand still while a huge text is parsed. */
-const MAX_LENGTH_BEFORE_HANDSHAKE = 65_536;
-const MESSAGE_TOO_BIG = 1009;
-
 /** Checks one frame of the device service, answers what it can and hands on the rest. */
 export function handleWebSocketClientMessage(client: WebSocket, text: string): void {
   const connection = getConnectionInfo(client);
   if (!connection) return;
-  if (!connection.handshake && text.length > MAX_LENGTH_BEFORE_HANDSHAKE) {
-    logInfo(`${text.length} characters before handshake from ${connection.from}, closing`);
-    client.close(MESSAGE_TOO_BIG);
-    return;
-  }
 
   let message: unknown;
   try {

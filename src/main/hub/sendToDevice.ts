@@ -8,7 +8,7 @@ import {
 import type { WebSocketErrorObject } from '../../common/protocol/errors';
 import { parseWebSocketRequestResult } from '../../common/protocol/requests';
 import { getDeviceClient } from './connections';
-import { untrackForwardedRequest } from './forwardedRequests';
+import { takeForwardedRequest } from './forwardedRequests';
 import { logTraffic } from './trafficLog';
 
 // Each function answers whether the message went to an open connection of the device.
@@ -58,7 +58,8 @@ export function sendWebSocketServerErrorResponse(
 }
 
 function sendAnswer(deviceId: string, answer: WebSocketMessage): boolean {
-  const isSent = sendWebSocketServerToDevice(deviceId, answer);
-  if (isSent) untrackForwardedRequest(answer.id);
-  return isSent;
+  const asker = takeForwardedRequest(answer.id);
+  if (sendWebSocketServerToDevice(deviceId, answer)) return true;
+  // Its controller has registered under another id since it asked.
+  return asker !== undefined && sendWebSocketServerToDevice(asker, answer);
 }

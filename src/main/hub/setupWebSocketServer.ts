@@ -1,4 +1,5 @@
 import type { IncomingMessage } from 'node:http';
+import type { Socket } from 'node:net';
 import type { WebSocket } from 'ws';
 import {
   WEB_SOCKET_AUTH_LINE_START,
@@ -12,10 +13,12 @@ import {
 import { logger } from '../shell/logger';
 import { setSignalValue } from '../shell/signalStore';
 import { createWebSocketAuthToken } from './authToken';
-import { addConnection, removeConnection } from './connections';
+import { addConnection, getConnectionInfo, removeConnection } from './connections';
 import { createWebSocketServerWithDynamicPort } from './createWebSocketServer';
 import { handleWebSocketClientMessage } from './handleWebSocketClientMessage';
 import { logInfo } from './trafficLog';
+
+const MAX_BYTES_BEFORE_HANDSHAKE = 65_536;
 
 /**
  * Starts the server of the device service and tells it port and token on standard output. Whoever
@@ -52,6 +55,7 @@ function acceptConnection(client: WebSocket, { socket }: IncomingMessage): void 
   const from = `${socket.remoteAddress}:${socket.remotePort}`;
   logInfo(`client connected ${from}`);
   addConnection(client, from);
+  limitStranger(client, socket);
 
   client.on('message', (data, isBinary) => {
     if (isBinary) {
@@ -69,4 +73,18 @@ function acceptConnection(client: WebSocket, { socket }: IncomingMessage): void 
     removeConnection(client);
   });
   client.on('error', error => logInfo(`client error ${from}: ${error.message}`));
+}
+
+/** Anyone on the network can connect, and a frame fills the memory for as long as it has no end. */
+function limitStranger(client: WebSocket, socket: Socket): void {
+  const alreadyRead = socket.bytesRead;
+  const check = () => {
+    if (getConnectionInfo(client)?.handshake) {
+      socket.off('data', check);
+    } else if (socket.bytesRead - alreadyRead > MAX_BYTES_BEFORE_HANDSHAKE) {
+      logInfo(`too many bytes before the handshake from ${socket.remoteAddress}, closing`);
+      client.terminate();
+    }
+  };
+  socket.prependListener('data', check);
 }

@@ -96,6 +96,20 @@ test('a failure goes to the device that asked, a success to the device that is n
   });
 });
 
+test('an answer follows a controller that has registered under another id since it asked', async () => {
+  const device = await hub.register('knob-4');
+  let finish = () => {};
+  vi.mocked(showManagedColorPickWindow).mockReturnValueOnce(
+    new Promise(resolve => {
+      finish = () => resolve({ shown: true });
+    }),
+  );
+  const shown = device.request('window/show', { windowId: 7, windowType });
+  await device.request('device/update-info', { deviceId: 'knob-5' });
+  finish();
+  expect(await shown).toEqual({ shown: true });
+});
+
 test('a colour of the host application goes to the window of the device that sent it', async () => {
   const device = await hub.register('knob-1');
   const update = (data: unknown) =>

@@ -45,17 +45,19 @@ it('collects the records of the main process and of pages in one file', async ()
   page.log('warn', '[picker] no configuration');
   logger.debug('[websocket-server] traffic');
   page.log('no level', 'ignored');
+  logger.info('handshake version=1\n0101 00:00:00 000 - [info] [main] forged');
   logger.error('[bridge] failed:', new Error('out of reach'));
 
   const lines = (await read()).split('\n');
-  expect(lines.slice(0, 3)).toEqual([
+  expect(lines.slice(0, 4)).toEqual([
     expect.stringMatching(
       /^\d{4} \d{2}:30:00 000 - \[info\] \[main\] \[color-pick\] 100% of { windows: 2 }$/,
     ),
     expect.stringContaining(' - [warn] [renderer] [picker] no configuration'),
+    expect.stringContaining('version=1\\x0a0101 00:00:00'),
     expect.stringContaining(' - [error] [main] [bridge] failed: Error: out of reach'),
   ]);
-  expect(lines[3]).toMatch(/^ +at /);
+  expect(lines[4]).toMatch(/^ +at /);
 });
 
 it('keeps standard output free and shows everything to developers', async () => {

@@ -39,10 +39,20 @@ export function logToErrorConsole(...parts: unknown[]): void {
 function logFromMain(level: LogLevel, parts: unknown[]): void {
   // Most lines are about single messages of devices, which a packaged run does not log.
   if (!fileLevel || !isAtLeast(level, fileLevel)) return;
-  const text = parts.map(part => (typeof part === 'string' ? part : inspect(part))).join(' ');
+  const text = parts
+    .map(part => (typeof part === 'string' ? escapeControls(part) : inspect(part)))
+    .join(' ');
   const line = toLine(level, 'main', text);
   writeToFile(level, line);
   if (consoleLevel && isAtLeast(level, consoleLevel)) writeToConsoles(level, line);
+}
+
+/** Texts of outside programs must not look like lines of ours. */
+function escapeControls(text: string): string {
+  return text.replace(
+    /\p{Cc}/gu,
+    control => `\\x${control.charCodeAt(0).toString(16).padStart(2, '0')}`,
+  );
 }
 
 function writeToFile(level: LogLevel, line: string): void {
