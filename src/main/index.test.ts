@@ -77,13 +77,12 @@ it('answers every channel once it runs, and outlives its windows', async () => {
   expect(system.app.hasQuit).toBe(false);
 });
 
-it('keeps running without the device service when no port can be had', async () => {
-  setupWebSocketServer.mockRejectedValueOnce(new Error('no port'));
+it('ends with a word on standard error when no port can be had', async () => {
+  setupWebSocketServer.mockRejectedValueOnce(new Error('all taken'));
+  const exit = vi.spyOn(process, 'exit').mockReturnValue(undefined as never);
+  const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const system = await start('darwin');
   expect(system.app.activationPolicy).toBe('prohibited');
-  expect(channelsWithoutHandler(system)).toEqual([
-    'WebSocketSubscribe',
-    'WebSocketUnsubscribe',
-    'WebSocketSend',
-  ]);
+  await vi.waitFor(() => expect(exit).toHaveBeenCalledWith(1), 10_000);
+  expect(error).toHaveBeenCalledWith('[websocket-server] no port could be had:', 'all taken');
 });

@@ -53,11 +53,9 @@ process.stderr.on('error', () => {});
 // A fault in one window must not take the others down.
 process.on('uncaughtException', error => logger.error('[main] uncaught:', error));
 
-desktop.app.whenReady().then(start, async error => {
-  logToErrorConsole('[start] there is no desktop to work on:', error.message);
-  await flushLogFile();
-  process.exit(1);
-});
+desktop.app
+  .whenReady()
+  .then(start, error => giveUp('[start] there is no desktop to work on:', error));
 
 async function start(): Promise<void> {
   logger.info('Application ready');
@@ -71,14 +69,20 @@ async function start(): Promise<void> {
   try {
     await setupWebSocketServer();
   } catch (error) {
-    logger.error('[websocket-server] no port could be had:', error);
-    return;
+    // The device service would wait for the port for ever.
+    return giveUp('[websocket-server] no port could be had:', error);
   }
   // In the same turn, before the first message can come in.
   setupWebSocketServerProxy();
   setupWebSocketWindowManagement();
   setupWebSocketJavaLanguageSync();
   setupWebSocketColorPickUpdateSync();
+}
+
+async function giveUp(why: string, error: unknown): Promise<void> {
+  logToErrorConsole(why, error instanceof Error ? error.message : error);
+  await flushLogFile();
+  process.exit(1);
 }
 
 async function quit(): Promise<void> {

@@ -30,10 +30,7 @@ export async function setupWebSocketServer(): Promise<number> {
     webSocketServerHost,
     webSocketServerDefaultPort,
   );
-  if (port === -1) {
-    logger.error('[websocket-server] listening address has no port');
-    return port;
-  }
+  if (port === -1) throw new Error('the listening address has none');
   const address = `${webSocketServerHost}:${port}`;
   logInfo(
     port === webSocketServerDefaultPort
