@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { testTransport } from '../../../../bridge/testTransport';
+import { render } from '../../../testing/render';
+import { useColorPickerSyntheticPointer } from './useColorPickerSyntheticPointer';
+
+const heard: string[] = [];
+
+function Picker() {
+  useColorPickerSyntheticPointer();
+  return (
+    <div className="fixed" style={{ position: 'fixed', inset: 0 }}>
+      <button
+        type="button"
+        style={{ position: 'absolute', left: 20, top: 20, width: 80, height: 40 }}
+      >
+        Pin
+      </button>
+    </div>
+  );
+}
+
+const onButton = { clientX: 40, clientY: 40 };
+const besideIt = { clientX: 300, clientY: 300 };
+const press = (point = onButton) => testTransport.emit('ColorPickSyntheticPointerDown', point);
+const release = (point = onButton) => testTransport.emit('ColorPickSyntheticPointerUp', point);
+const pass = (milliseconds: number) => vi.advanceTimersByTime(milliseconds);
+/** The press itself, as it reaches the page after all. */
+const pressForReal = () => window.dispatchEvent(new PointerEvent('pointerdown'));
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
+  pass(1000);
+  const picker = render(<Picker />);
+  for (const type of ['pointerdown', 'pointerup', 'mouseup', 'click']) {
+    picker.addEventListener(type, () => heard.push(type));
+  }
+});
+afterEach(() => {
+  heard.length = 0;
+  vi.useRealTimers();
+});
+
+test.each<[string, () => void, string[]]>([
+  [
+    'a short press becomes a click',
+    () => {
+      press();
+      pass(20);
+      release();
+      pass(28);
+    },
+    ['pointerdown', 'pointerup', 'mouseup', 'click'],
+  ],
+  [
+    'a press that reaches the page after all is not doubled',
+    () => {
+      press();
+      pass(10);
+      pressForReal();
+      pass(100);
+    },
+    [],
+  ],
+  [
+    'a long one ends without a click',
+    () => {
+      press();
+      pass(48);
+      pass(5001);
+      release();
+    },
+    ['pointerdown', 'pointerup', 'mouseup'],
+  ],
+  [
+    'a press beside all controls is none',
+    () => {
+      press(besideIt);
+      pass(48);
+      release(besideIt);
+    },
+    [],
+  ],
+  ['a release alone is nothing', () => release(), []],
+  [
+    'of two presses at once the last one counts, and a second one soon after it is the same',
+    () => {
+      press(besideIt);
+      pass(30);
+      press();
+      pass(48);
+      pass(200);
+      press();
+      pass(48);
+    },
+    ['pointerdown'],
+  ],
+])('%s', (_rule, act, events) => {
+  act();
+  expect(heard).toEqual(events);
+});
