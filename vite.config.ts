@@ -18,6 +18,8 @@ export default defineConfig({
     outDir: '../../dist/pages',
     emptyOutDir: true,
     sourcemap: true,
+    // Pages come from the disk beside them.
+    chunkSizeWarningLimit: 2000,
     rolldownOptions: {
       input: {
         picker: pageFile('picker'),

@@ -1,18 +1,35 @@
 import { mkdtempSync, rmdirSync, watch } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import { colorInfoToHex } from '../../src/common/color/colorInfoConversions';
 import {
+  colorPickColorSelectedType,
   colorPickDragOutsideType,
+  colorPickMorvaneOperateType,
+  colorPickMouseInType,
+  HSV_BAR_COLOR_WHEEL,
+  HSV_RING_COLOR_WHEEL,
   WebSocketNotificationMethod,
   WebSocketRequestMethod,
 } from '../../src/common/protocol/deviceServiceTexts';
 import type { WebSocketMessage } from '../../src/common/protocol/envelope';
+import type {
+  ColorPickColorSelectedData,
+  ColorPickMorvaneOperateData,
+} from '../../src/common/protocol/pickerMessages';
 import { connectController } from './connectController';
 import { type RunningProgram, startProgram } from './startProgram';
 
 /** Morvane Console at its job: a controller is there and asks for a picker beside the cursor. */
 
 const DEVICE_ID = 'demo-controller';
+const LONGEST_WAIT_MS = 2 ** 31 - 1;
+const KNOB_DELAY_MS = 1500;
+const KNOB_STEPS = 20;
+const KNOB_STEP_MS = 40;
+/** Of a colour that changes all the time, only where it comes to rest is told. */
+const COLOR_REST_MS = 300;
 
 /** Answers carry no method, so the words of a request wait here for its answer. */
 const openRequests = new Map<string, string>();
@@ -61,6 +78,8 @@ async function askForPicker(program: RunningProgram): Promise<void> {
     deviceId: DEVICE_ID,
     data: { applicationKey: 'CSP', windowMode: 'temporary' },
   });
+  // Fails when the program ends before.
+  turnKnobUnderPointer(connection, windowId).catch(() => {});
   await connection.request(WebSocketRequestMethod.WindowShow, {
     windowId,
     windowType: 'color-pick',
@@ -71,14 +90,52 @@ async function askForPicker(program: RunningProgram): Promise<void> {
         tempModeConfig: {
           panelSize: 1,
           openDirection: 5,
-          tabs: [{ height: -1, components: ['hsv-ring-color-wheel', 'hsv-slider', 'history'] }],
+          tabs: [
+            {
+              height: -1,
+              components: [HSV_RING_COLOR_WHEEL, 'hsv-slider', 'history', 'color-slot'],
+            },
+            { height: -1, components: [HSV_BAR_COLOR_WHEEL, 'rgb-slider', 'color-slot'] },
+          ],
         },
       },
     },
   });
 }
 
+/** The first time the pointer comes over the picker, the controller's knob turns the hue there. */
+async function turnKnobUnderPointer(
+  connection: Awaited<ReturnType<typeof connectController>>,
+  windowId: number,
+): Promise<void> {
+  await connection.waitForType(colorPickMouseInType, LONGEST_WAIT_MS);
+  // The pointer finds its way to the wheel.
+  await setTimeout(KNOB_DELAY_MS);
+  console.log('Device service turns the knob of the controller');
+  const operate = (data: ColorPickMorvaneOperateData) =>
+    connection.notify(WebSocketNotificationMethod.WindowJavaNotification, {
+      deviceId: DEVICE_ID,
+      windowId,
+      type: colorPickMorvaneOperateType,
+      data,
+    });
+  for (let step = 0; step < KNOB_STEPS; step += 1) {
+    operate({ rotate: true, step: 3 });
+    await setTimeout(KNOB_STEP_MS);
+  }
+  operate({ up: true });
+}
+
 type Direction = 'sent' | 'received';
+
+let restingColor: NodeJS.Timeout | undefined;
+
+function tellColor({ originalValue }: ColorPickColorSelectedData): void {
+  clearTimeout(restingColor);
+  restingColor = globalThis.setTimeout(() => {
+    console.log(`Morvane Console tells of the colour ${colorInfoToHex(originalValue)}`);
+  }, COLOR_REST_MS);
+}
 
 function tellInPlainWords(direction: Direction, message: WebSocketMessage): void {
   const speaker = direction === 'sent' ? 'Device service' : 'Morvane Console';
@@ -89,6 +146,11 @@ function tellInPlainWords(direction: Direction, message: WebSocketMessage): void
     const outcome =
       message.type === 'error' ? `no: ${message.error.message}` : JSON.stringify(message.result);
     console.log(`${speaker}, asked ${asked}: ${outcome}`);
+    return;
+  }
+  const { type, data } = (message.params ?? {}) as { type?: string; data?: unknown };
+  if (type === colorPickColorSelectedType) {
+    tellColor(data as ColorPickColorSelectedData);
     return;
   }
   const words = describe(message.method, message.params as { type?: string } | undefined);
@@ -112,6 +174,8 @@ function describe(method: string, params: { type?: string } | undefined): string
       return 'to show the picker beside the cursor';
     case WebSocketNotificationMethod.WindowElectronNotification:
       return params?.type === colorPickDragOutsideType ? undefined : `of "${params?.type}"`;
+    case WebSocketNotificationMethod.WindowJavaNotification:
+      return undefined;
     default:
       return `"${method}"`;
   }
