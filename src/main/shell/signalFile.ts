@@ -1,4 +1,5 @@
-import { mkdir, readFile } from 'node:fs/promises';
+import { mkdirSync } from 'node:fs';
+import { readFile, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
@@ -21,31 +22,37 @@ export interface SignalFile {
   writes: Promise<void>;
 }
 
-/** A file that does not exist yet is created with the default document. */
+/**
+ * A file that does not exist yet is created with the default document, and a damaged one is replaced
+ * by it. The document counts whether it could be written or not.
+ */
 export async function loadOrCreateDb(path: string, defaultDocument: unknown): Promise<SignalFile> {
-  await mkdir(dirname(path), { recursive: true });
   const stored = await readDocument(path);
-  const document = stored ? stored.document : defaultDocument;
   const file: SignalFile = {
     path,
-    document,
-    storedDocument: document,
+    document: stored ?? defaultDocument,
+    storedDocument: stored,
     throttleTimer: undefined,
     lastWriteTime: Number.NEGATIVE_INFINITY,
     writes: Promise.resolve(),
   };
-  if (!stored) await replaceFile(path, toJson(document));
+  if (stored === undefined) await store(file).catch(logFailure);
   return file;
 }
 
 /** Takes over what another program has written; our own changes are written before. */
 export async function reloadDocument(file: SignalFile): Promise<void> {
-  await writeChanges(file);
-  const stored = await readDocument(file.path);
-  if (stored) {
-    file.document = stored.document;
-    file.storedDocument = stored.document;
+  try {
+    await writeChanges(file);
+  } catch (error) {
+    // With a full disk, the file is older than what we have.
+    logFailure(error);
+    return;
   }
+  const stored = await readDocument(file.path);
+  if (stored === undefined) return;
+  file.document = stored;
+  file.storedDocument = stored;
 }
 
 /** Writes at once when the last write is long enough ago, else when it will be. */
@@ -72,29 +79,46 @@ export async function writeChanges(file: SignalFile): Promise<void> {
 }
 
 function writeInBackground(file: SignalFile): void {
-  write(file).catch(error => logToErrorConsole('Error writing signal file:', error));
+  write(file).catch(logFailure);
+}
+
+export function logFailure(error: unknown): void {
+  logToErrorConsole('Error writing signal file:', error);
 }
 
 function write(file: SignalFile): Promise<void> {
   file.lastWriteTime = desktop.clock.monotonic();
-  const result = file.writes.then(async () => {
-    const { path, document, storedDocument } = file;
-    // On a slow disk the write before has taken the change along.
-    if (document === storedDocument) return;
-    await replaceFile(path, toJson(document));
-    file.storedDocument = document;
-  });
+  const result = file.writes.then(() => store(file));
   file.writes = result.catch(() => {});
   return result;
 }
 
-/** Nothing when there is no such file. */
-async function readDocument(path: string): Promise<{ document: unknown } | undefined> {
+async function store(file: SignalFile): Promise<void> {
+  const { path, document, storedDocument } = file;
+  // On a slow disk the write before has taken the change along.
+  if (document === storedDocument) return;
+  mkdirSync(dirname(path), { recursive: true });
+  await replaceFile(path, toJson(document));
+  file.storedDocument = document;
+}
+
+/** Nothing when there is no such file, or none that makes sense: that one is kept under another name. */
+async function readDocument(path: string): Promise<unknown> {
+  let text: string;
   try {
-    return { document: JSON.parse(await readFile(path, 'utf8')) };
+    text = await readFile(path, 'utf8');
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
     throw error;
+  }
+  try {
+    // Some editors put a byte-order mark first. A file that says null has no settings.
+    return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
+  } catch (error) {
+    const keptPath = `${path}.damaged-${desktop.clock.now()}`;
+    logToErrorConsole(`Damaged signal file, kept as ${keptPath}:`, error);
+    await rename(path, keptPath);
+    return undefined;
   }
 }
 

@@ -225,17 +225,39 @@ describe('values in files', () => {
     expect(await stored('config')).toEqual({ language: 'de' });
   });
 
-  it('leave a broken file and the bound one alone', async () => {
+  it('begin with the default where a file is damaged, which is kept beside, or says null', async () => {
     const page = await openPage();
-    await page.set('file.history', history(['kept']));
-    await put('color-picker/broken', '{ "half":');
-    await expect(page.set('file.history', history([], true, 'broken'))).rejects.toThrow();
+    const load = (name: string) => page.set('file.history', history(['default'], undefined, name));
+    await put('color-picker/damaged', '{ "half":');
+    await put('color-picker/empty', 'null');
+    await put('color-picker/marked', '\uFEFF["stored"]');
+    expect(await load('damaged')).toEqual(history(['default'], true, 'damaged'));
+    expect(await load('empty')).toEqual(history(['default'], true, 'empty'));
+    expect(await load('marked')).toEqual(history(['stored'], true, 'marked'));
 
-    expect(await readFile(pathOf('color-picker/broken'), 'utf8')).toBe('{ "half":');
-    expect(store.getSignal('file.history')?.value).toEqual(history(['kept'], true));
-    await page.set('file.history', history(['edited'], true));
-    await writesUnderWay();
-    expect(await stored('color-picker/history')).toEqual(['edited']);
+    const names = await readdir(dirname(pathOf('color-picker/damaged')));
+    const [kept = ''] = names.filter(name => name.startsWith('damaged.json.damaged-'));
+    expect(await readFile(join(dirname(pathOf('color-picker/damaged')), kept), 'utf8')).toBe(
+      '{ "half":',
+    );
+    expect(await stored('color-picker/damaged')).toEqual(['default']);
+  });
+
+  it('count also while the disk is full, and are written when it has room again', async () => {
+    replaceFile.mockRejectedValue(new Error('ENOSPC: no space left on device'));
+    for (const language of ['fr', 'de', 'ja']) {
+      const config = await store.loadFileSignal('file.config', { saveFileName: 'config' });
+      const changed = { ...config, content: { language, before: config.content } };
+      await store.updateFileSignal('file.config', changed);
+    }
+    const { replaceFile: write } =
+      await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
+    replaceFile.mockImplementation(write);
+    await store.flushSignalFiles();
+    expect(await stored('config')).toEqual({
+      language: 'ja',
+      before: { language: 'de', before: { language: 'fr', before: {} } },
+    });
   });
 
   it.each([

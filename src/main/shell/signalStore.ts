@@ -3,9 +3,10 @@ import { setImmediate as nextTurn } from 'node:timers/promises';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from './bridge';
-import { logger, logToErrorConsole } from './logger';
+import { logger } from './logger';
 import {
   loadOrCreateDb,
+  logFailure,
   reloadDocument,
   type SignalFile,
   throttledWrite,
@@ -75,11 +76,7 @@ export async function flushSignalFiles(): Promise<void> {
     // Who has waited for a set may go on with the next.
     await nextTurn();
   }
-  await Promise.all(
-    [...files.values()].map(file =>
-      writeChanges(file).catch(error => logToErrorConsole('Error writing signal file:', error)),
-    ),
-  );
+  await Promise.all([...files.values()].map(file => writeChanges(file).catch(logFailure)));
 }
 
 // Sets
@@ -141,7 +138,7 @@ async function handleFileSyncOnSet(
 
   let file = files.get(key);
   if (file?.path !== path) {
-    if (file) await writeChanges(file);
+    if (file) await writeChanges(file).catch(logFailure);
     file = await loadOrCreateDb(path, value.content);
     files.set(key, file);
   } else if (value.isLoaded !== true) {
