@@ -1,13 +1,45 @@
-import { rename, rm, writeFile } from 'node:fs/promises';
+import { chmod, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { basename, dirname, join } from 'node:path';
+import { isProcessRunning } from '../../desktop/isProcessRunning';
 
-/** The file holds either its old or its new content, whatever happens meanwhile. */
+/**
+ * The file holds either its old or its new content, whatever happens meanwhile. It keeps its mode, and
+ * where the path is a link, the linked file is written.
+ */
 export async function replaceFile(path: string, content: string | Uint8Array): Promise<void> {
-  const besidePath = `${path}.${process.pid}.tmp`;
+  const existing = await findLinked(path);
+  const mode = existing && (await stat(existing)).mode;
+  const filePath = existing ?? path;
+  const besidePath = `${filePath}.${process.pid}.tmp`;
   try {
     await writeFile(besidePath, content, { flush: true });
-    await rename(besidePath, path);
+    if (mode !== undefined) await chmod(besidePath, mode);
+    await rename(besidePath, filePath);
   } catch (error) {
     await rm(besidePath, { force: true });
+    throw error;
+  }
+  await removeUnfinishedWrites(filePath);
+}
+
+/** What killed programs have left beside the file. */
+export async function removeUnfinishedWrites(filePath: string): Promise<void> {
+  const folder = dirname(filePath);
+  const start = `${basename(filePath)}.`;
+  const isUnfinished = (name: string) => {
+    const [, processId] = /^(\d+)\.tmp$/.exec(name.slice(start.length)) ?? [];
+    return name.startsWith(start) && processId && !isProcessRunning(Number(processId));
+  };
+  // What cannot be removed is no reason to call the write a failure.
+  const names = await readdir(folder).catch(() => []);
+  for (const name of names.filter(isUnfinished)) await rm(join(folder, name)).catch(() => {});
+}
+
+async function findLinked(path: string): Promise<string | undefined> {
+  try {
+    return await realpath(path);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
     throw error;
   }
 }

@@ -4,7 +4,7 @@ import { dirname } from 'node:path';
 import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 import { logToErrorConsole } from './logger';
-import { replaceFile } from './replaceFile';
+import { removeUnfinishedWrites, replaceFile } from './replaceFile';
 
 const WRITE_THROTTLE_MS = 500;
 
@@ -37,6 +37,7 @@ export async function loadOrCreateDb(path: string, defaultDocument: unknown): Pr
     writes: Promise.resolve(),
   };
   if (stored === undefined) await store(file).catch(logFailure);
+  else await removeUnfinishedWrites(path);
   return file;
 }
 

@@ -10,7 +10,7 @@ import {
 const replaceFile = vi.hoisted(() => vi.fn());
 vi.mock('./replaceFile', async importActual => {
   const actual = await importActual<typeof import('./replaceFile')>();
-  return { replaceFile: replaceFile.mockImplementation(actual.replaceFile) };
+  return { ...actual, replaceFile: replaceFile.mockImplementation(actual.replaceFile) };
 });
 
 let folder: string;

@@ -1,5 +1,6 @@
 import { mkdirSync, readdirSync, readlinkSync, rmdirSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { isProcessRunning } from '../../isProcessRunning';
 
 let count = 0;
 
@@ -11,7 +12,7 @@ export function createProfileFolder(userDataFolder: string): string {
   const all = join(userDataFolder, 'Chromium');
   mkdirSync(all, { recursive: true });
   for (const name of readdirSync(all)) {
-    if (!isRunning(Number.parseInt(name, 10))) removeProfileFolder(join(all, name));
+    if (!isProcessRunning(Number.parseInt(name, 10))) removeProfileFolder(join(all, name));
   }
   count += 1;
   const folder = join(all, `${process.pid}-${count}`);
@@ -39,14 +40,5 @@ function removeSocket(profileFolder: string): void {
     rmdirSync(dirname(socket));
   } catch {
     // It has ended by itself and taken the socket along.
-  }
-}
-
-function isRunning(processId: number): boolean {
-  try {
-    process.kill(processId, 0);
-    return true;
-  } catch (error) {
-    return (error as NodeJS.ErrnoException).code === 'EPERM';
   }
 }

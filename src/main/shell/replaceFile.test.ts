@@ -1,0 +1,39 @@
+import { spawnSync } from 'node:child_process';
+import {
+  chmodSync,
+  lstatSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { replaceFile } from './replaceFile';
+
+test('writes the file behind a link, keeps its mode, and clears away what killed programs have left', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'replace-file-'));
+  const linked = join(folder, 'synchronised', 'config.json');
+  const link = join(folder, 'config.json');
+  mkdirSync(join(folder, 'synchronised'));
+  writeFileSync(linked, 'old');
+  chmodSync(linked, 0o640);
+  symlinkSync(linked, link);
+  const ended = spawnSync('true').pid;
+  for (const id of [ended, process.ppid]) writeFileSync(`${linked}.${id}.tmp`, 'half');
+
+  await replaceFile(link, 'new');
+  expect(lstatSync(link).isSymbolicLink()).toBe(true);
+  expect(readFileSync(linked, 'utf8')).toBe('new');
+  expect(statSync(linked).mode & 0o777).toBe(0o640);
+  expect(readdirSync(join(folder, 'synchronised'))).toEqual([
+    'config.json',
+    `config.json.${process.ppid}.tmp`,
+  ]);
+  rmSync(folder, { recursive: true });
+});
