@@ -14,8 +14,13 @@ export function attachPortalWindowTracking(window: DesktopWindow): void {
     hasLoaded = true;
   });
   page.on('loadingStarted', () => {
-    // The pages that drew into portal windows, or waited for them, start anew.
-    if (hasLoaded) for (const portal of [...portalWindows.values()]) closePortal(portal);
+    // Nobody draws any more into the windows that the old page has opened, and the new one opens its own.
+    if (!hasLoaded) return;
+    for (const portal of [...portalWindows.values()]) {
+      if (portal.opener !== window) continue;
+      closePortal(portal);
+      portal.window.destroy();
+    }
   });
   page.on('windowOpened', (child, frameName) => {
     if (!frameName.startsWith(portalWindowFrameNamePrefix)) return;

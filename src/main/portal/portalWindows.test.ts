@@ -173,13 +173,15 @@ describe('a portal ends', () => {
     expect((await show(picker, 'menu')).isVisible()).toBe(true);
   });
 
-  it('when any page starts anew, and its own page hears of it', async () => {
+  it('when the page that opened it starts anew, and not with another one', async () => {
     const other = await addPicker();
     const menu = await show(picker, 'menu');
+    const keyboard = await show(other, keepKey);
     other.page.reload();
     await system.clock.advance(50);
-    expect(menu.isDestroyed()).toBe(true);
-    expect(results(picker)).toEqual([['menu', false]]);
+    expect(keyboard.isDestroyed()).toBe(true);
+    expect(menu.isVisible()).toBe(true);
+    expect(results(picker)).toEqual([]);
   });
 
   it('leaving no window behind when its page opens the next', async () => {
