@@ -136,6 +136,22 @@ describe.each(['mouse', 'pen'] as const)('with a %s', pointerType => {
     });
   });
 
+  test('colours over which another one is dragged feel the pointer only as long as it is there', async () => {
+    show();
+    await hand.moveOnto(find('[data-chip]'));
+    await hand.press();
+    await hand.moveBy(0, -8);
+    for (const index of [7, 2]) await hand.moveOnto(dot(index));
+    await hand.moveOnto(find('[data-chip]'));
+    await hand.release();
+    const widths = dots().map(({ firstElementChild }) =>
+      getComputedStyle(firstElementChild as Element),
+    );
+    await expect
+      .poll(() => widths.map(style => style.borderTopWidth))
+      .toEqual(COLORS.map(() => '1px'));
+  });
+
   test('a held press opens the menu, from which moving on still drags', async () => {
     show();
     await hand.moveOnto(dot(1));

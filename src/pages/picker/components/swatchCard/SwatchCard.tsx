@@ -104,7 +104,7 @@ export const SwatchCard = memo(function SwatchCard(card: SwatchCardProps) {
         }}
         onPointerDownCapture={menu.notePress}
       >
-        {items.map((item, place) => (
+        {items.map(({ item, place }) => (
           <SwatchGridCell key={item} place={place} {...cell}>
             {item === 'gap' ? (
               <ColorChipPlaceholder size={dotSize} />
@@ -154,7 +154,7 @@ export const SwatchCard = memo(function SwatchCard(card: SwatchCardProps) {
           </p>
         )}
       </div>
-      {!editing && menu.open && (
+      {menu.open && (
         <SwatchColorMenu
           key={menu.open.hex}
           dot={menu.open.dot}

@@ -11,11 +11,14 @@ export interface SwatchCardDragState {
   target: ColorChipDropTarget | null;
 }
 
-export type SwatchGridItem = number | 'gap';
+export interface SwatchGridItem {
+  item: number | 'gap';
+  place: number;
+}
 
 /**
- * What the grid of a card with `count` colours shows, in its order: the places of the colours, and a
- * gap where the dragged one would land. An add tile behind the last colour marks that place itself.
+ * What the grid of a card with `count` colours shows: the colours, and a gap where the dragged one would
+ * land. An add tile behind the last colour marks that place itself.
  */
 export function getSwatchGridItems(
   count: number,
@@ -23,16 +26,30 @@ export function getSwatchGridItems(
   drag: SwatchCardDragState | null,
   { hasAddTile }: { hasAddTile: boolean },
 ): SwatchGridItem[] {
-  const all: SwatchGridItem[] = Array.from({ length: count }, (_, index) => index);
-  if (!drag) return all;
+  const colors = Array.from({ length: count }, (_, index) => index);
+  if (!drag) return arrange(colors);
   const { chip, target } = drag;
   if (!isChipOfSwatchCard(chip, cardIndex)) {
     const isGapWanted = !hasAddTile || target?.kind !== 'append';
     const gap = getColorChipInsertGhostIndex(chip, cardIndex, count, target);
-    return isGapWanted && gap >= 0 ? all.toSpliced(gap, 0, 'gap') : all;
+    return arrange(colors, isGapWanted ? gap : -1);
   }
   const moved = chip.colorIndex ?? -1;
-  const others = all.filter(index => index !== moved);
   const gap = target ? getSwatchCardReorderGhostIndex(count, moved, target.index) : -1;
-  return gap < 0 ? others : others.toSpliced(gap, 0, 'gap');
+  return arrange(
+    colors.filter(index => index !== moved),
+    gap,
+  );
+}
+
+/**
+ * The gap comes last, wherever it is: among the colours it would have React take some out of the page
+ * and put them in again. These would no longer glide, nor hear that the pointer has left them.
+ */
+function arrange(colors: readonly number[], gap = -1): SwatchGridItem[] {
+  const items: SwatchGridItem[] = colors.map((item, index) => ({
+    item,
+    place: gap >= 0 && index >= gap ? index + 1 : index,
+  }));
+  return gap < 0 ? items : [...items, { item: 'gap', place: gap }];
 }

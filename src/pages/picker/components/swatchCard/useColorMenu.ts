@@ -1,4 +1,5 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 
 interface OpenMenu {
   index: number;
@@ -7,6 +8,7 @@ interface OpenMenu {
 }
 
 interface Card {
+  layoutMode: ColorPickerLayoutMode;
   colors: readonly string[];
   onSelect: (index: number) => void;
 }
@@ -20,8 +22,8 @@ export function useColorMenu(card: Card) {
   useLayoutEffect(() => {
     latest.current = card;
   });
-  const [opened, setOpened] = useState<OpenMenu | null>(null);
-  const open = opened && card.colors[opened.index] === opened.hex ? opened : null;
+  const [open, setOpen] = useState<OpenMenu | null>(null);
+  if (open && (card.layoutMode === 'edit' || card.colors[open.index] !== open.hex)) setOpen(null);
   const isOpen = useRef(false);
   useLayoutEffect(() => {
     isOpen.current = open !== null;
@@ -31,7 +33,7 @@ export function useColorMenu(card: Card) {
 
   return {
     open,
-    close: () => setOpened(null),
+    close: () => setOpen(null),
     notePress() {
       isPressForMenu.current = isOpen.current;
     },
@@ -41,7 +43,7 @@ export function useColorMenu(card: Card) {
     },
     openAt: useCallback((index: number, dot: HTMLElement) => {
       const hex = latest.current.colors[index];
-      if (hex !== undefined) setOpened({ index, hex, dot });
+      if (hex !== undefined) setOpen({ index, hex, dot });
     }, []),
     select: useCallback((index: number) => {
       if (!isOpen.current && !isPressForMenu.current) latest.current.onSelect(index);

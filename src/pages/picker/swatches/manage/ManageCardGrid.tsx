@@ -72,7 +72,7 @@ export function ManageCardGrid({
           {t('ColorPick.swatchCardEmpty')}
         </p>
       )}
-      {items.map((item, place) => (
+      {items.map(({ item, place }) => (
         <SwatchGridCell key={item} place={place} hotZone={hotZone} gliding={drag !== null}>
           {item === 'gap' ? (
             <ColorChipPlaceholder size={dotSize} />
