@@ -1,4 +1,5 @@
 import { logger } from '../../kit/logger';
+import { dismissPickerMenus } from '../components/menus/closeMenus';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../components/tabRail/tabRailPosition';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { pickerWindow } from '../sync/pickerWindow';
@@ -50,6 +51,7 @@ export function followWindow(home: Home): () => void {
 function leaveScreen(home: Home): void {
   home.isOnScreen = false;
   home.dismissNumberKeyboard('window-hide');
+  dismissPickerMenus();
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   colorPickerHomeMockBridge.endTabHeightResize(false);
   dropEdgeResize(home);

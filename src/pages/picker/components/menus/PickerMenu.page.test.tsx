@@ -23,7 +23,9 @@ function Menu() {
   usePickerMenuScrollClose(isOpen.value, close);
   return (
     <PickerMenuRoot open={isOpen.value} onOpenChange={close}>
-      <PickerMenuAnchor>Anchor</PickerMenuAnchor>
+      <section className="h-5">
+        <PickerMenuAnchor>Anchor</PickerMenuAnchor>
+      </section>
       <PickerMenuContent>
         <button type="button" {...getPickerMenuItemPointerHandlers(action)}>
           Delete
@@ -49,6 +51,10 @@ describe('a menu closes', () => {
       'by a press outside the window',
       () => testTransport.emit('ColorPickGlobalMouseDown', { clientX: -5, clientY: 9 }),
     ],
+    [
+      'by a press where the window is clear',
+      () => testTransport.emit('ColorPickGlobalMouseDown', { clientX: 5, clientY: 300 }),
+    ],
     ['with all menus', dismissPickerMenus],
     ['when the page scrolls', () => document.dispatchEvent(new Event('scroll'))],
     ['when the window changes its size', () => window.dispatchEvent(new Event('resize'))],
@@ -58,7 +64,7 @@ describe('a menu closes', () => {
     await expect.poll(menu).toBeNull();
   });
 
-  test('but not by a press inside the page, nor by what scrolls in itself', async () => {
+  test('but not by a press on the picker, nor by what scrolls in itself', async () => {
     await openMenu();
     testTransport.emit('ColorPickGlobalMouseDown', { clientX: 5, clientY: 9 });
     menu()?.querySelector('input')?.dispatchEvent(new Event('scroll'));

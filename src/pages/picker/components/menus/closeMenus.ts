@@ -23,11 +23,14 @@ export function usePickerMenuDismiss(active: boolean, close: () => void): void {
   useEffect(() => (active ? subscribePickerMenuDismiss(() => onDismiss()) : undefined), [active]);
 }
 
-/** While `active`, a press outside the window closes the menu, too. */
+/** Panel, tab rail and menus. Around them the window is clear, and presses go to what lies below. */
+const SOLID_SELECTOR = 'section, nav, [role="menu"]';
+
+/** While `active`, a press outside the picker closes the menu, too. */
 export function usePickerMenuGlobalOutsideClose(active: boolean, close: () => void): void {
   usePickerMenuDismiss(active, close);
   const onPress = useEffectEvent((x: number, y: number) => {
-    if (!document.elementFromPoint(x, y)) close();
+    if (!document.elementFromPoint(x, y)?.closest(SOLID_SELECTOR)) close();
   });
   useEffect(() => {
     if (!active) return;

@@ -48,22 +48,22 @@ export function TabButton({
   onChoose,
   onClear,
 }: TabButtonProps) {
-  const [isMenuWanted, setMenuWanted] = useState(false);
-  const isMenuOpen = isMenuWanted && clearable && !disabled;
-  const closeMenu = () => setMenuWanted(false);
+  const [isMenuOpen, setMenuOpen] = useState(false);
+  if (isMenuOpen && (!clearable || disabled)) setMenuOpen(false);
+  const closeMenu = () => setMenuOpen(false);
   usePickerMenuGlobalOutsideClose(isMenuOpen, closeMenu);
 
   const openMenu = (event: MouseEvent) => {
     if (!clearable || disabled) return;
     event.preventDefault();
-    setMenuWanted(true);
+    setMenuOpen(true);
   };
   const label = `${t('ColorPick.tabLabel')} ${title}`;
   // The boxes of neighbours overlap in their ears; clipped, each takes its own half of the clicks.
   const above = index === 0 ? 0 : COLOR_PICKER_TAB_SHAPE_INSET;
   const below = isLast ? 0 : COLOR_PICKER_TAB_SHAPE_INSET;
   return (
-    <PickerMenuRoot open={isMenuOpen} onOpenChange={setMenuWanted}>
+    <PickerMenuRoot open={isMenuOpen} onOpenChange={setMenuOpen}>
       <div
         className="absolute inset-x-0"
         style={{

@@ -1,5 +1,6 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
+import { signal } from '@preact/signals-react';
 import { useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loadPageLanguage, t } from '../../../kit/translations';
@@ -96,6 +97,21 @@ test('while the layout is edited, a secondary click offers to clear the tab', as
   await hand.click(menu()?.querySelector('[role=menuitem]') as Element);
   expect(onClearTab.mock.calls).toEqual([['b']]);
   await expect.poll(menu).toBeNull();
+});
+
+const isEditing = signal(false);
+const EditedRail = () => <Rail editModeEnabled={isEditing.value} />;
+
+test('the menu ends with the edit during which it was opened', async () => {
+  isEditing.value = true;
+  const rail = render(<EditedRail />);
+  buttonOf(rail, 'B').dispatchEvent(new MouseEvent('contextmenu', { bubbles: true }));
+  await expect.poll(menu).not.toBeNull();
+  isEditing.value = false;
+  await expect.poll(menu).toBeNull();
+  isEditing.value = true;
+  await new Promise(requestAnimationFrame);
+  expect(menu()).toBeNull();
 });
 
 test.each([{ editModeEnabled: false }, { editModeEnabled: true, interactionsDisabled: true }])(
