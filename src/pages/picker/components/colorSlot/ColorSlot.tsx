@@ -43,7 +43,7 @@ export function ColorSlot({
     width: kind === 'foreground' ? visual.foregroundSlotWidth : visual.circleSlotWidth,
     height: visual.slotHeight,
     chipSize: SWATCH_CARD_SIZE_VISUALS[size].dotSize,
-    onSelect: () => onSelect(kind),
+    onSelect,
   });
 
   return (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { memo, useRef, useState } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { useColorChipDrag } from '../../drag/useColorChipDrag';
 import { useSuppressClickAfterDrag } from '../../drag/useSuppressClickAfterDrag';
@@ -11,8 +11,8 @@ import { useDevicePixelRatio } from '../chips/devicePixelRatio';
 import { CapsuleRingCanvas } from '../chips/RingCanvas';
 import { getSelectedRingDeviceMetrics } from '../chips/selectedRing';
 
-/** One capsule inside its ring. */
-export function SlotFrame({
+/** One capsule inside its ring. While a colour is dragged, only the capsule that shows it is rendered. */
+export const SlotFrame = memo(function SlotFrame({
   kind,
   theme,
   selected,
@@ -36,7 +36,7 @@ export function SlotFrame({
   dragColor?: string;
   /** Any CSS background. */
   fill: string;
-  onSelect: () => void;
+  onSelect: (kind: ColorSlotKind) => void;
 }) {
   const fillRef = useRef<HTMLSpanElement>(null);
   const [isHovered, setHovered] = useState(false);
@@ -80,10 +80,10 @@ export function SlotFrame({
       onPointerEnter={() => setHovered(true)}
       onPointerLeave={() => setHovered(false)}
       onClick={() => {
-        if (!isClickAfterDrag()) onSelect();
+        if (!isClickAfterDrag()) onSelect(kind);
       }}
     >
       {content}
     </button>
   );
-}
+});

@@ -17,7 +17,6 @@ export const DIALOG_HEADER_HEIGHT = 40;
 export const DIALOG_BODY_PADDING_X = 12;
 export const DIALOG_BODY_PADDING_TOP = 16;
 export const DIALOG_BODY_PADDING_BOTTOM = 12;
-export const DIALOG_CONTENT_FONT_SIZE = 13;
 export const DIALOG_CONTENT_LINE_HEIGHT = 18;
 /** Between message, checkbox and buttons. */
 export const DIALOG_ROW_GAP = 16;

@@ -18,6 +18,10 @@ export function GuidePanel({ onConfirm }: { onConfirm: () => void }) {
       }}
       {...usePenHoverReports()}
     >
+      <div
+        aria-hidden={true}
+        className="pointer-events-none absolute inset-0 rounded-[inherit] border border-white/10"
+      />
       <img
         src={wheelGuide}
         alt={t('ColorPick.wheelGuidePicture')}

@@ -14,10 +14,6 @@ import {
   getColorPickerWorkTabRailCanonicalTop,
   getColorPickerWorkTabRailVerticalStyle,
 } from './tabRailPosition';
-import {
-  getPinnedWorkTabRailVerticalStyle,
-  resolvePendingVisibleWorkWindow,
-} from './visibleWorkWindow';
 
 test.each([
   ['center', 30, 300, 40],
@@ -74,29 +70,6 @@ describe('a rail around the cursor', () => {
     }
     const example = { centerOffsetY: -20, railHeight: 160 };
     expect(getColorPickerCenteredWindowMinimumHeight(example)).toBe(280);
-  });
-});
-
-describe('a window that is still taller than its panel', () => {
-  const resolve = (windowHeight: number, heights: object) =>
-    resolvePendingVisibleWorkWindow({ windowHeight, centeredOffsetY: 12, ...heights });
-
-  test('counts only from two pixels on', () => {
-    expect(resolve(333, { centeredPanelHeight: 300 })).toBeNull();
-    expect(resolve(334, { centeredPanelHeight: 300 })?.height).toBe(332);
-    expect(resolve(334, {})).toBeNull();
-  });
-
-  test.each([
-    ['center', { centeredPanelHeight: 300 }],
-    ['bottom', { bottomAnchoredPanelHeight: 300 }],
-  ] as const)('has its rail 40 px below the top of the panel at its %s', (anchor, heights) => {
-    const visibleWindow = resolve(600, heights);
-    if (!visibleWindow) throw new Error('no visible window');
-    expect(visibleWindow.anchor).toBe(anchor);
-    const style = getPinnedWorkTabRailVerticalStyle({ railHeight: 100, visibleWindow });
-    // The panel's area begins at 300 + 12 - 166, or at 600 - 332.
-    expect(style).toEqual(anchor === 'center' ? { top: 'calc(50% - 114px)' } : { bottom: 192 });
   });
 });
 

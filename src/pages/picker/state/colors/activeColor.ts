@@ -10,7 +10,6 @@ import { colorStateSignal, getEditedColor, setActiveColorSource } from './colorS
 export const activeCompleteColorInfo = computed(
   () => colorStateSignal.value[editableTarget(colorStateSignal.value)],
 );
-export const colorStateCurrentTarget = computed(() => colorStateSignal.value.currentTarget);
 /** All colours of the picker, as the device service and other windows take them. */
 export const completeFullColorInfo = computed(() => toFullColorInfo(colorStateSignal.value));
 

@@ -16,9 +16,6 @@ export const hasColorWheelModeMemory = signal(false);
 /** The mode in which the wheel in use turns the hue. */
 export const activeColorWheelMode = signal<ColorWheelMode>('vhsv');
 
-/** The mode that the device service named last; selected points are told in the plane of it. */
-export const noResidentMode = signal<ColorPickMode | null>(null);
-
 /** Sliders and the LAB plane work in OKLab and OKLCh. */
 export const okModeEnabled = signal(false);
 
@@ -31,8 +28,4 @@ export function updateColorMode(mode: ColorPickMode): void {
     lastColorWheelMode.value = mode;
     hasColorWheelModeMemory.value = true;
   }
-}
-
-export function updateNoResidentMode(mode: ColorPickMode | null): void {
-  noResidentMode.value = mode;
 }
