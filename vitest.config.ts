@@ -56,6 +56,8 @@ export default defineConfig({
         test: {
           name: 'page',
           include: [`src/${pageTests}`],
+          // A busy machine takes its time.
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

@@ -14,7 +14,13 @@ export function CardTitleField({
 }) {
   const input = useRef<HTMLInputElement>(null);
   const draft = useSignal(title);
-  const commit = () => onCommit(draft.peek());
+  const isOpen = useRef(true);
+  /** Once: a field that is taken away loses the focus, which would submit it again. */
+  const close = (how: () => void) => {
+    if (isOpen.current) how();
+    isOpen.current = false;
+  };
+  const commit = () => close(() => onCommit(draft.peek()));
   useColorPickOverlayTextInput({ activeKey: 1, inputRef: input, draft, onSubmit: commit });
 
   return (
@@ -30,7 +36,7 @@ export function CardTitleField({
       onKeyDown={({ key, nativeEvent }) => {
         if (nativeEvent.isComposing) return;
         if (key === 'Enter') commit();
-        else if (key === 'Escape') onCancel();
+        else if (key === 'Escape') close(onCancel);
       }}
     />
   );

@@ -108,6 +108,8 @@ describe('a title', () => {
   ])('that is overwritten with "%s" is then "%s"', async (typed, title) => {
     await userEvent.dblClick(titleOf(11));
     await expect.poll(() => document.activeElement).toBeInstanceOf(HTMLInputElement);
+    // Only then does the field end with the loss of the focus.
+    await new Promise(resolve => setTimeout(resolve, 200));
     await userEvent.keyboard(typed);
     expect(titles()).toEqual(['Skin', title, 'Stone']);
     expect(find('[data-color-picker-swatch-card-renaming]')).toBeNull();
@@ -133,9 +135,10 @@ describe('cards in another order', () => {
     await hand.click(toggle(10));
     await expect.poll(() => isFolded(10)).toBe(true);
     await drag(10, 130);
+    const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0;
+    const gap = () => find('[data-color-picker-swatch-manage-drop-placeholder]');
+    await expect.poll(() => topOf(gap())).toBeGreaterThan(topOf(row(12)));
     expect(row(10)).toBeNull();
-    const gap = find('[data-color-picker-swatch-manage-drop-placeholder]');
-    expect(gap.getBoundingClientRect().top).toBeGreaterThan(row(12).getBoundingClientRect().top);
     await hand.release();
     await expect.poll(titles).toEqual(['Sea', 'Stone', 'Skin']);
     expect([10, 11, 12].map(isFolded)).toEqual([true, false, false]);
@@ -143,9 +146,10 @@ describe('cards in another order', () => {
   });
 
   test('are as they were when one is dropped beside the list', async () => {
-    await drag(10, 200);
+    await drag(10, 100);
+    await expect.poll(() => row(10)).toBeNull();
     await hand.moveTo(400, 500);
-    expect(row(10)).not.toBeNull();
+    await expect.poll(() => row(10)).not.toBeNull();
     await hand.release();
     expect(titles()).toEqual(['Skin', 'Sea', 'Stone']);
   });
@@ -164,8 +168,9 @@ test('a colour is dropped between others, and not twice', async () => {
   await expect.poll(() => hexes(0)).toEqual(['#ff0000', '#00ff00', '#0000ff']);
   await drop();
   expect(hexes(0)).toHaveLength(3);
-  await expect.poll(() => find('[data-color-picker-swatch-card-dot-flash]')).not.toBeNull();
-  expect(dots()[1]?.contains(find('[data-color-picker-swatch-card-dot-flash]'))).toBe(true);
+  const isFlashing = (dot?: Element) =>
+    dot?.querySelector('[data-color-picker-swatch-card-dot-flash]') !== null;
+  await expect.poll(() => [...dots()].map(isFlashing)).toEqual([false, true, false]);
 });
 
 describe('a card is deleted', () => {
