@@ -188,16 +188,16 @@ it('draws nothing while its tab is hidden, and the present lightness as soon as 
   const { section, plane } = await showPanel();
   const redAt = () => expect.poll(() => pixelAt(plane, 108, 108)[0], patience);
   await redAt().toBeCloseTo(145, -1);
-  const noticed = () =>
-    new Promise<void>(resolve => {
-      const observer = new IntersectionObserver(() => {
-        observer.disconnect();
-        resolve();
-      });
-      observer.observe(plane);
+  const isHidden = new Promise(resolve => {
+    const observer = new ResizeObserver(() => {
+      if (plane.checkVisibility()) return;
+      observer.disconnect();
+      resolve(true);
     });
+    observer.observe(plane);
+  });
   section.hidden = true;
-  await noticed();
+  await isHidden;
   const sent = vi.spyOn(Worker.prototype, 'postMessage');
   onTestFinished(() => sent.mockRestore());
   updateLabSelectedColor({ L: 20, a: 10, b: 10 });

@@ -23,7 +23,7 @@ export function createLabRenderer(
 
   // A panel on another tab is not drawn with every colour that is chosen on this one.
   const isShown = signal(true);
-  const visibility = new IntersectionObserver(() => {
+  const visibility = new ResizeObserver(() => {
     isShown.value = plane.checkVisibility();
   });
   visibility.observe(plane);
