@@ -66,9 +66,6 @@ function pixelAt(canvas: HTMLCanvasElement, x: number, y: number): number[] {
   return [...context.getImageData(Math.floor(x * scale), Math.floor(y * scale), 1, 1).data];
 }
 
-/** A processor that draws in place of a graphics card may take its time. */
-const patience = { timeout: 10_000 };
-
 const previewRing = () => document.querySelector('[data-color-picker-preview-ring]') as HTMLElement;
 const cursor = (section: HTMLElement) =>
   section.querySelector('[data-color-picker-lab-cursor]') as HTMLElement;
@@ -99,7 +96,7 @@ describe('the colour under a press is the colour that it picks', () => {
           : pixelAt(axis, x, y - 226);
         const difference = Math.max(Math.abs(red - r), Math.abs(green - g), Math.abs(blue - b));
         return alpha === 255 && difference <= 4;
-      }, patience)
+      })
       .toBe(true);
   });
 });
@@ -140,9 +137,9 @@ it('leaves blank what print cannot show, on the plane and on the axis', async ()
   updateLabSelectedColor({ L: 60, a: 10, b: 70 });
   const { section, plane, axis, onModeChange } = await showPanel('hidden-gamut');
   // Yellow comes in light colours only, and the corners of the plane not at all.
-  await expect.poll(() => pixelAt(plane, 108, 108)[3], patience).toBe(255);
+  await expect.poll(() => pixelAt(plane, 108, 108)[3]).toBe(255);
   expect(pixelAt(plane, 5, 5)[3]).toBe(0);
-  await expect.poll(() => pixelAt(axis, 20, 5)[3], patience).toBe(0);
+  await expect.poll(() => pixelAt(axis, 20, 5)[3]).toBe(0);
   expect([pixelAt(axis, 130, 5)[3], pixelAt(axis, 180, 5)[3]]).toEqual([255, 0]);
 
   section.querySelector('button')?.click();
@@ -186,7 +183,7 @@ it('takes colours of the host application, except during a drag', async () => {
 
 it('draws nothing while its tab is hidden, and the present lightness as soon as it is shown', async () => {
   const { section, plane } = await showPanel();
-  const redAt = () => expect.poll(() => pixelAt(plane, 108, 108)[0], patience);
+  const redAt = () => expect.poll(() => pixelAt(plane, 108, 108)[0]);
   await redAt().toBeCloseTo(145, -1);
   const isHidden = new Promise(resolve => {
     const observer = new ResizeObserver(() => {
@@ -219,7 +216,7 @@ it('says so when the plane cannot be drawn, and still lets a lightness be chosen
   );
   onTestFinished(() => void vi.unstubAllGlobals());
   const { section, mouse } = await showPanel('hidden-gamut');
-  await expect.element(section, patience).toHaveTextContent('can’t be shown');
+  await expect.element(section).toHaveTextContent('can’t be shown');
   mouse('MouseDown', 91, 235);
   expect(labSelectedColor.value.L).toBe(50);
   mouse('MouseUp', 91, 235);

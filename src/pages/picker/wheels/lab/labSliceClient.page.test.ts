@@ -86,9 +86,6 @@ function createWorkerWithGraphicsCard() {
   });
 }
 
-/** A processor that draws in place of a graphics card may take its time. */
-const patience = { timeout: 10_000 };
-
 it('draws again after the graphics card was reset', async () => {
   await labVolumeData.ensure();
   const canvas = document.createElement('canvas');
@@ -97,17 +94,14 @@ it('draws again after the graphics card was reset', async () => {
   onTestFinished(client.dispose);
   const greyIn = (lValue: number) => {
     client.renderSlice({ lValue, colorSpace: 'cielab', gamutMode: 'off' });
-    return expect.poll(
-      () => canvas.getContext('2d')?.getImageData(257, 255, 1, 1).data[0],
-      patience,
-    );
+    return expect.poll(() => canvas.getContext('2d')?.getImageData(257, 255, 1, 1).data[0]);
   };
-  await expect.poll(() => client.status.value, patience).toBe('ready');
+  await expect.poll(() => client.status.value).toBe('ready');
   await greyIn(50).toBeCloseTo(119, -1);
   worker.postMessage('loseContext');
-  await expect.poll(() => client.status.value, patience).toBe('failed');
+  await expect.poll(() => client.status.value).toBe('failed');
   worker.postMessage('restoreContext');
-  await expect.poll(() => client.status.value, patience).toBe('ready');
+  await expect.poll(() => client.status.value).toBe('ready');
   await greyIn(90).toBeCloseTo(226, -1);
 });
 
