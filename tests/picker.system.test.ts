@@ -2,6 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
@@ -12,11 +13,13 @@ import {
   colorPickColorSelectedType,
   colorPickDragOutsideType,
   colorPickGuidanceConfirmType,
+  colorPickLayoutEditSaveType,
   colorPickMouseInType,
   colorPickMouseOutType,
   colorPickResidentMoveType,
   colorPickTempWindowResidentElectronType,
   HSV_BAR_COLOR_WHEEL,
+  HSV_RING_COLOR_WHEEL,
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
@@ -253,6 +256,81 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await painter.clickAbove({ x: keyboard.x + 155, y: keyboard.y + 23 });
     await seePickers(moved);
     expect(painter.heard).toEqual(['KeyPress']);
+  });
+
+  test('a painter picks a colour, arranges the picker and finds it so when it comes back', async () => {
+    const picker = await openPicker('arranged', 'temporary');
+    const components = [HSV_RING_COLOR_WHEEL, 'hsv-slider', 'history', 'color-slot'];
+    const tabs = [
+      { height: -1, components },
+      { height: -1, components: ['lab-slider'] },
+    ];
+    /** The picker, once it is as large as that; places in it are told from its corner. */
+    const findPicker = (size: Partial<Rectangle>, timeout = 10_000) =>
+      vi.waitFor(async () => {
+        const [window] = await painter.findOtherWindows();
+        expect(window).toMatchObject(size);
+        return window as Rectangle;
+      }, timeout);
+    const pointTo = ({ x, y }: Rectangle, place: Point) => {
+      const point = { x: x + place.x, y: y + place.y };
+      painter.moveTo(point);
+      return point;
+    };
+
+    painter.moveTo({ x: 200, y: 700 });
+    await picker.show({ tabs });
+    const atWork = { width: 312, height: 492 };
+    let window = await findPicker(atWork);
+    const wheel = pointTo(window, { x: 140, y: 178 });
+    await picker.hear(colorPickMouseInType);
+    painter.click(wheel);
+    const { originalValue } = (await picker.hear(colorPickColorSelectedType)) as {
+      originalValue: { hsvValue: { s: number } };
+    };
+    expect(originalValue.hsvValue.s).toBeCloseTo(50, -1);
+
+    // A menu takes no choice until it has stood open for a moment, and a busy machine opens it late.
+    const menu = pointTo(window, { x: 216, y: 36 });
+    const editing = await vi.waitFor(
+      async () => {
+        painter.click(menu);
+        await setTimeout(500);
+        painter.click({ x: menu.x - 30, y: menu.y + 35 });
+        return findPicker({ width: 552, height: 518 }, 2000);
+      },
+      { timeout: 30_000 },
+    );
+
+    // From the library beside it, a part goes to the end of the tab, for which the window grows.
+    const grown = { width: 552, height: 574 };
+    await vi.waitFor(
+      async () => {
+        pointTo(editing, { x: 380, y: 224 });
+        painter.press();
+        for (const x of [360, 300, 200, 140]) pointTo(editing, { x, y: 440 });
+        await findPicker(grown, 2000).finally(painter.release);
+      },
+      { timeout: 30_000 },
+    );
+    window = await findPicker(grown);
+    // The click right after a drag counts as a part of it.
+    const save = pointTo(window, { x: 439, y: 534 });
+    const arranged = await vi.waitFor(
+      () => {
+        painter.click(save);
+        return findPicker({ width: atWork.width, height: grown.height }, 2000);
+      },
+      { timeout: 30_000 },
+    );
+    const saved = (await picker.hear(colorPickLayoutEditSaveType)) as { tabs: typeof tabs };
+    expect(saved.tabs[0]?.components.toSorted()).toEqual([...components, 'rgb-slider'].toSorted());
+
+    await picker.hide();
+    await seePickers();
+    painter.moveTo({ x: 300, y: 700 });
+    await picker.show({ tabs: saved.tabs });
+    await seePickers({ ...arranged, x: 350, y: 700 - 50 - 574 });
   });
 
   test('a program beside the first has its own port and scale, and leaves no Chromium when killed', async () => {
