@@ -52,7 +52,7 @@ interface RunningEngine {
   spare: Promise<EngineWindow> | undefined;
 }
 
-const SPARE_DELAY_MS = 500;
+const SPARE_DELAY_MS = 2000;
 /** While the window that opens all others recovers from a crash. */
 const RETRY_MS = 100;
 const MAX_TRIES = 50;
@@ -179,8 +179,9 @@ export function createEngine(options: EngineOptions): Engine {
     start: () => void start(),
     async openWindow() {
       const engine = start();
-      const window = engine.spare ?? openEmptyWindow(engine);
+      const opening = engine.spare ?? openEmptyWindow(engine);
       engine.spare = undefined;
+      const window = await opening;
       // Not at once: making a window would hold up the page that is about to load in this one.
       setTimeout(() => {
         if (running === engine && !engine.spare) prepareSpare(engine);
