@@ -47,15 +47,19 @@ export function createPortalWindow(options: PortalWindowOptions): Window | undef
 
 /** Pages have better things to do while they start, and all portal pages run on their thread. */
 const PREPARATION_DELAY_MS = 1000;
+let lastPreparation = 0;
 
 /**
  * Opens a window that will be needed soon, once the page has come to rest. Answers how to call that off.
+ * The page stands still meanwhile, so several are opened one by one, with time for the user between them.
  */
 export function preparePortalWindow(options: PortalWindowOptions): () => void {
   let idle: number | undefined;
+  const now = performance.now();
+  lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
   const timer = setTimeout(() => {
     idle = requestIdleCallback(() => createPortalWindow(options));
-  }, PREPARATION_DELAY_MS);
+  }, lastPreparation - now);
   return () => {
     clearTimeout(timer);
     if (idle !== undefined) cancelIdleCallback(idle);
