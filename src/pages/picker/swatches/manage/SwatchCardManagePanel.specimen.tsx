@@ -5,18 +5,13 @@ import { DEFAULT_SWATCH_CARDS } from '../../state/cards/defaultSwatchCards';
 import { setSwatchCardsFromJava } from '../../state/cards/swatchCardStore';
 import { SwatchCardManagePanel } from './SwatchCardManagePanel';
 
-const withCards =
-  (count: number): Specimen =>
-  look => {
-    useEffect(() => setSwatchCardsFromJava(DEFAULT_SWATCH_CARDS.slice(0, count)), []);
-    return (
-      <PickerTooltipProvider>
-        <div className="flex h-[400px] flex-col">
-          <SwatchCardManagePanel {...look} reduceMotion />
-        </div>
-      </PickerTooltipProvider>
-    );
-  };
-
-export const SwatchLibrary = withCards(3);
-export const EmptySwatchLibrary = withCards(0);
+export const SwatchLibrary: Specimen = look => {
+  useEffect(() => setSwatchCardsFromJava(DEFAULT_SWATCH_CARDS.slice(0, 3)), []);
+  return (
+    <PickerTooltipProvider>
+      <div className="flex h-[400px] flex-col">
+        <SwatchCardManagePanel {...look} reduceMotion />
+      </div>
+    </PickerTooltipProvider>
+  );
+};
