@@ -76,7 +76,12 @@ describe('a press', () => {
     const mouse = createTestPointer();
     await mouse.moveOnto(element('control'));
     await mouse.press();
+    const ends: string[] = [];
+    for (const type of ['pointercancel', 'pointerout'] as const) {
+      element('control').addEventListener(type, () => ends.push(type), { once: true });
+    }
     testTransport.emit('ColorPickWindowWillHide');
+    expect(ends).toEqual(['pointercancel', 'pointerout']);
     await mouse.release();
     await mouse.moveBy(3, 3);
     expect(heard).toEqual(['MouseDown 50,50', 'MouseUp 0,0']);

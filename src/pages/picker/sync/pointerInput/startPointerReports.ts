@@ -5,6 +5,7 @@ import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../pickerWindow';
 import { createColorPickPointerHoverReporter } from './createPointerHoverReporter';
 import { dragResidentWindow } from './dragResidentWindow';
+import { dropPointerAtHide } from './dropPointerAtHide';
 import { forwardPresses } from './forwardPresses';
 
 /**
@@ -40,6 +41,7 @@ export function startPointerReports(): () => void {
     }),
     forwardPresses(hover),
     dragResidentWindow(),
+    dropPointerAtHide(),
     window.onMouseHoverChange(mirrorHover),
     window.onWindowMovingChange(isMoving => {
       if (isMoving !== windowMoving.peek()) logger.info(`[color-pick] window moving: ${isMoving}`);
