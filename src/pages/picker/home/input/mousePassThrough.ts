@@ -103,6 +103,12 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     else letThrough();
   }
 
+  /** The page sees the pointer itself: an answer that is still on its way is older. */
+  function evaluateSeen({ clientX, clientY }: MouseEvent): void {
+    queries += 1;
+    evaluate(clientX, clientY);
+  }
+
   async function askForCursor(): Promise<void> {
     const query = ++queries;
     const cursor = await pickerWindow().getCursorClientPoint();
@@ -136,14 +142,12 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
   function follow(): () => void {
     const listeners = new AbortController();
     const { signal: stopped } = listeners;
-    addEventListener('mousemove', event => evaluate(event.clientX, event.clientY), {
-      signal: stopped,
-    });
+    addEventListener('mousemove', evaluateSeen, { signal: stopped });
     addEventListener(
       'pointermove',
       event => {
         if (isPenPointer(event)) notePenPointerActivity();
-        evaluate(event.clientX, event.clientY);
+        evaluateSeen(event);
       },
       { signal: stopped },
     );
@@ -167,6 +171,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
 
     const stops = [
       pickerWindow().onMouseHoverChange(hovered => {
+        queries += 1;
         if (hovered) takeMouse();
         else letThrough();
       }),
