@@ -14,7 +14,6 @@ export const application = signal<ColorPickApplication | undefined>(undefined);
 export const width = signal(SIZE_CONFIGS[DEFAULT_SIZE_LEVEL].width);
 /** Movements of the trackball are multiplied by it. */
 export const sensitivity = signal(1);
-export const systemType = signal<'mac' | 'other' | undefined>(undefined);
 export const showWheelGuide = signal<boolean | undefined>(undefined);
 export const showLabGuide = signal<boolean | undefined>(undefined);
 /** The colour from before an edit, against which the preview ring shows the new one. */
@@ -26,14 +25,6 @@ export function updateApplication(value: ColorPickApplication | undefined): void
 
 export function updateSizeFromWidth(windowWidth: number): void {
   width.value = getSizeConfig(windowWidth).width;
-}
-
-export function updateTrackballSensitivity(value: number): void {
-  sensitivity.value = value;
-}
-
-export function updateSystemType(value: 'mac' | 'other'): void {
-  systemType.value = value;
 }
 
 export function updateShowWheelGuide(value: boolean): void {

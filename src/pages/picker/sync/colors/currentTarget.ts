@@ -3,7 +3,7 @@ import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { getColorStateSnapshot, setColorStateTarget } from '../../state/colors/colorState';
 import { application } from '../../state/window/pickerSettings';
 
-export const COLOR_PICKER_CURRENT_TARGET_SIGNAL_KEY = 'store.color-pick-current-target';
+const COLOR_PICKER_CURRENT_TARGET_SIGNAL_KEY = 'store.color-pick-current-target';
 
 interface SharedColorTarget {
   application: string | null;
@@ -11,7 +11,7 @@ interface SharedColorTarget {
 }
 
 /** The colour that is selected in the pickers of one host application: fore, back or transparent. */
-export const colorPickerCurrentTargetSignal = createSharedSignal<SharedColorTarget>(
+const colorPickerCurrentTargetSignal = createSharedSignal<SharedColorTarget>(
   COLOR_PICKER_CURRENT_TARGET_SIGNAL_KEY,
   { application: null, target: 'FORE' },
 );

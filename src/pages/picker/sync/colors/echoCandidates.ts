@@ -18,13 +18,13 @@ import { vhsvUiToHsvUi } from '../../../../common/color/vhsv';
 // be late, rounded or clamped, from a colour that the user chose over there.
 
 export const COLOR_ECHO_CANDIDATE_TTL_MS = 2000;
-export const RGB_ECHO_TOLERANCE = 1;
-export const HSV_HUE_ECHO_TOLERANCE = 0.5;
-export const HSV_SV_ECHO_TOLERANCE = 0.5;
+const RGB_ECHO_TOLERANCE = 1;
+const HSV_HUE_ECHO_TOLERANCE = 0.5;
+const HSV_SV_ECHO_TOLERANCE = 0.5;
 const CANDIDATE_LIMIT = 128;
 
 /** A colour that was sent to the host application, and how its echo may look. */
-export interface EchoCandidate {
+interface EchoCandidate {
   application: string | null;
   sourceRgb: Rgb;
   hue: number;
@@ -122,7 +122,7 @@ function getHueCoordinates(
 }
 
 /** A colour that the host application reports. */
-export interface HostReport {
+interface HostReport {
   rgb: Rgb;
   hsv: Hsv;
   chosen: HueCoordinates | undefined;
@@ -138,7 +138,7 @@ export function readHostReport(color: ProtocolColorInfo): HostReport {
 }
 
 /** How a colour of the host application relates to one that it was sent. */
-export type EchoVerdict = 'echo' | 'edited-there' | 'unrelated';
+type EchoVerdict = 'echo' | 'edited-there' | 'unrelated';
 
 export function compareWithCandidate(report: HostReport, candidate: EchoCandidate): EchoVerdict {
   const { sourceRgb, clamped } = candidate;

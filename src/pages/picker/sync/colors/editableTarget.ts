@@ -23,7 +23,7 @@ export function prepareControlledColorTargetChange(
 }
 
 /** The transparent colour cannot be edited: selects the last one that can. Null when one was selected. */
-export function restoreEditableTargetFromTransparent(): FullColorInfo | null {
+function restoreEditableTargetFromTransparent(): FullColorInfo | null {
   const { currentTarget, lastEditableTarget } = getColorStateSnapshot();
   if (currentTarget === 'TRANSPARENT') {
     setColorStateTarget(lastEditableTarget);

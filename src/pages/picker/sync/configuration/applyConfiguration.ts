@@ -38,12 +38,12 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
 }
 
 /** Opened by hand, without a device service: the page brings its own size and cards. */
-export function isHostlessLocalConfigPayload({ context }: ColorPickConfigPayload): boolean {
+function isHostlessLocalConfigPayload({ context }: ColorPickConfigPayload): boolean {
   return context.deviceId.startsWith('ipc-local');
 }
 
 /** A picker that opens at the cursor opens ready for use, not in the middle of an old edit. */
-export function shouldAbandonTemporaryEditOnUnpinnedShow(
+function shouldAbandonTemporaryEditOnUnpinnedShow(
   windowMode: ColorPickWindowMode | undefined,
   layoutMode: ColorPickerLayoutMode,
   isResident: boolean,

@@ -26,7 +26,7 @@ export function handleJavaConfig(data: ColorPickConfigData, kept: KeptWindow): v
 }
 
 /** The window keeps the colour and the host application that it shows. */
-export function mapJavaConfigToWindowConfig(
+function mapJavaConfigToWindowConfig(
   { config, windowMode, showWheelGuide, showLabGuide }: ColorPickConfigData,
   boundMode: ColorPickWindowMode | undefined,
   previous: ColorPickWindowConfig,

@@ -3,7 +3,7 @@ import type { ColorPickerInteractionPort } from './createColorPickerMorvaneTarge
 import type { ColorPickerInteractionTarget } from './interactionTarget';
 
 /** These draw their indicators larger while the pointer is over them. */
-export const MAGNIFIABLE_COMPONENT_KINDS: readonly ColorPickerInteractionTarget['kind'][] = [
+const MAGNIFIABLE_COMPONENT_KINDS: readonly ColorPickerInteractionTarget['kind'][] = [
   'color-wheel',
   'hidden-color-panel',
 ];
