@@ -3,6 +3,8 @@ import x11Package from 'x11';
 import type { Point, Rectangle } from '../../src/common/geometry';
 import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
 
+export const PAINTING_COLOR = '#335577';
+
 /** Somebody who works in a painting program and has a mouse. */
 export interface Painter {
   readonly x11: X11;
@@ -20,6 +22,8 @@ export interface Painter {
   typeLetter(): void;
   /** Where the windows of other programs stand, as the X server knows it. */
   findOtherWindows(): Promise<Rectangle[]>;
+  /** The colour that stands on the screen there, "#rrggbb". */
+  seePixel(point: Point): Promise<string>;
   leave(): void;
 }
 
@@ -33,7 +37,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
   const window = client.AllocID();
   client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
     eventMask: ButtonPress | EnterWindow | FocusChange | KeyPress | LeaveWindow,
-    backgroundPixel: 0x335577,
+    backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
   });
   x11.onEvent(({ wid, name }) => {
     if (wid !== window) return;
@@ -97,6 +101,12 @@ export async function startPainting(displayName: string): Promise<Painter> {
         data.readUInt32LE(index * 4),
       );
       return Promise.all(all.filter(id => id !== window).map(findPlace));
+    },
+    async seePixel({ x, y }) {
+      const { data } = await answer<{ data: Buffer }>(done => {
+        client.GetImage(2, root, x, y, 1, 1, 0xffffff, done);
+      });
+      return `#${data.readUIntLE(0, 3).toString(16).padStart(6, '0')}`;
     },
     leave: x11.close,
   };

@@ -6,13 +6,15 @@ export interface EngineScreen {
   scaleFactor: number;
 }
 
-/** Features that speak to the outside, or to a user who is browsing. */
+/** Features that speak to the outside, or to a user who is browsing or debugging. */
 const DISABLED_FEATURES = [
   'AutofillServerCommunication',
   'DialMediaRouteProvider',
   'GlobalMediaControls',
   'MediaRouter',
   'OptimizationHints',
+  // A banner over the page whenever it opens a window, which waits for us for a moment.
+  'ShowHudDisplayForPausedPages',
   'Translate',
 ];
 

@@ -103,6 +103,16 @@ declare module 'x11' {
       callback: Callback<{ destX: number; destY: number }>,
     ): void;
     GetGeometry(id: number, callback: Callback<{ width: number; height: number }>): void;
+    GetImage(
+      format: 2,
+      id: number,
+      x: number,
+      y: number,
+      width: number,
+      height: number,
+      planes: number,
+      callback: Callback<{ data: Buffer }>,
+    ): void;
     GetInputFocus(callback: Callback<unknown>): void;
     QueryPointer(id: number, callback: Callback<XPointer>): void;
     GrabKey(

@@ -1,0 +1,108 @@
+import { execFileSync } from 'node:child_process';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
+import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
+import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
+import { connectController } from './device-service/connectController';
+import type { DeviceConnection } from './device-service/DeviceConnection';
+import { type RunningProgram, startProgram } from './device-service/startProgram';
+
+if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: crashes are not tested.');
+
+const deviceId = 'knob';
+const windowMode = 'temporary';
+const windowType = 'color-pick';
+
+describe.skipIf(!canStartXvfb())('what dies comes back', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'morvane-recovery-'));
+  let screen: VirtualScreen;
+  let painter: Painter;
+  let program: RunningProgram;
+  let service: DeviceConnection;
+  let windowId: number;
+
+  beforeAll(async () => {
+    screen = await startXvfb();
+    painter = await startPainting(screen.name);
+    painter.moveTo({ x: 200, y: 600 });
+    await startAll();
+  });
+
+  afterAll(async () => {
+    await program?.stop();
+    painter?.leave();
+    screen?.stop();
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  });
+
+  async function startAll() {
+    const settings = { XDG_CONFIG_HOME: folder, XDG_DATA_HOME: folder };
+    program = await startProgram({ ...settings, DISPLAY: screen.name });
+    service = await connectController(program, { deviceId });
+    const data = { applicationKey: 'CSP', windowMode } as const;
+    const params = { windowType, deviceId, data } as const;
+    ({ windowId } = await service.request(WebSocketRequestMethod.WindowCreate, params));
+  }
+
+  const show = () =>
+    service.request(WebSocketRequestMethod.WindowShow, {
+      windowId,
+      windowType,
+      data: { windowMode },
+    });
+
+  /** Page processes have the type "renderer", Chromium itself has none. */
+  function killChromium(type?: string): void {
+    const processes = execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
+      .split('\n')
+      .filter(line => line.includes(`--user-data-dir=${folder}`))
+      .filter(line => /--type=(\S+)/.exec(line)?.[1] === type);
+    expect(processes).not.toEqual([]);
+    for (const line of processes) process.kill(Number.parseInt(line, 10), 'SIGKILL');
+  }
+
+  /** Its panel stands on the screen, not the white of a window without a page or what lies below. */
+  async function seePicker(): Promise<void> {
+    await vi.waitFor(async () => {
+      const [picker] = await painter.findOtherWindows();
+      if (!picker) throw new Error('There is no picker window');
+      const color = await painter.seePixel({ x: picker.x + 60, y: picker.y + 36 });
+      expect(['#ffffff', PAINTING_COLOR]).not.toContain(color);
+    }, 20_000);
+  }
+
+  test.each<[string, () => unknown]>([
+    ['its page', () => killChromium('renderer')],
+    ['Chromium', () => killChromium()],
+    [
+      'the connection',
+      async () => {
+        service.socket.terminate();
+        service = await connectController(program, { deviceId });
+      },
+    ],
+    [
+      'the program',
+      async () => {
+        program.process.kill('SIGKILL');
+        await program.stopped;
+        await startAll();
+      },
+    ],
+  ])('the picker shows again after the end of %s, also in the middle of a show', async (_, end) => {
+    await show();
+    await seePicker();
+    await end();
+    await show();
+    await seePicker();
+
+    const interrupted = show().catch(() => {});
+    await end();
+    await show();
+    await seePicker();
+    await interrupted;
+  });
+});
