@@ -1,6 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
 import { render } from '../../../testing/render';
+import { createTestPointer } from '../../../testPointer';
 import { useColorPickerSyntheticPointer } from './useColorPickerSyntheticPointer';
 
 const heard: string[] = [];
@@ -97,4 +98,29 @@ test.each<[string, () => void, string[]]>([
 ])('%s', (_rule, act, events) => {
   act();
   expect(heard).toEqual(events);
+});
+
+describe('on a busy machine', () => {
+  const pointer = createTestPointer();
+  const button = () => document.querySelector('button') as HTMLElement;
+  const place = () => {
+    const { x, y } = button().getBoundingClientRect();
+    return { clientX: x + 10, clientY: y + 10 };
+  };
+  beforeEach(() => {
+    vi.useRealTimers();
+  });
+
+  test('word of a press that comes late does not repeat it', async () => {
+    await pointer.moveOnto(button(), { x: 10, y: 10 });
+    await pointer.press();
+    await pointer.release();
+    const once = [...heard];
+    expect(once).toContain('click');
+    await new Promise(resolve => setTimeout(resolve, 450));
+    press(place());
+    release(place());
+    await new Promise(resolve => setTimeout(resolve, 100));
+    expect(heard).toEqual(once);
+  });
 });

@@ -28,13 +28,26 @@ function replayPresses(): () => void {
   let pendingDown: ReturnType<typeof setTimeout> | undefined;
   let pendingUp: ColorPickClientPoint | null = null;
 
+  // On a busy machine the press itself and word of it may come far apart, in any order.
+  /** The last press that reached the page and of which no word has come. */
+  let realPress: PressAt | null = null;
+  let lastReplay: PressAt | null = null;
+  /** The present press has been replayed already. */
+  let isRepeated = false;
+
   const press = (point: ColorPickClientPoint) => {
     pendingDown = undefined;
     const now = performance.now();
-    if (now - lastDownAt >= REAL_DOWN_GUARD_MS) {
+    const hasArrived =
+      realPress !== null &&
+      now - realPress.at <= SYNTHETIC_UP_WINDOW_MS &&
+      isSamePlace(realPress, point);
+    realPress = null;
+    if (!hasArrived && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
       const target = document.elementFromPoint(point.clientX, point.clientY);
       if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
+      lastReplay = { ...point, at: now };
       dispatchPointer('pointerdown', point, target);
       // Listeners have taken it for a real press; it must not count as a later one.
       lastDownAt = now;
@@ -60,23 +73,31 @@ function replayPresses(): () => void {
     if (isReplayed) target.dispatchEvent(new MouseEvent('click', mouse));
   };
 
+  const takeDown = (event: PointerEvent) => {
+    const { isTrusted, timeStamp, clientX, clientY } = event;
+    if (isTrusted) {
+      isRepeated =
+        lastReplay !== null && timeStamp < lastReplay.at && isSamePlace(event, lastReplay);
+      if (isRepeated) lastReplay = null;
+      else realPress = { clientX, clientY, at: timeStamp };
+    }
+    if (!isRepeated) lastDownAt = performance.now();
+  };
+  const takeUp = () => {
+    if (!isRepeated) lastUpAt = performance.now();
+  };
+  const dropRepeated = (event: Event) => {
+    if (!isRepeated || !event.isTrusted) return;
+    event.stopImmediatePropagation();
+    event.preventDefault();
+  };
   const listeners = new AbortController();
-  const options = { capture: true, passive: true, signal: listeners.signal };
-  addEventListener(
-    'pointerdown',
-    () => {
-      lastDownAt = performance.now();
-    },
-    options,
-  );
-  for (const type of ['pointerup', 'pointercancel']) {
-    addEventListener(
-      type,
-      () => {
-        lastUpAt = performance.now();
-      },
-      options,
-    );
+  const options = { capture: true, signal: listeners.signal };
+  addEventListener('pointerdown', takeDown, options);
+  addEventListener('pointerup', takeUp, options);
+  addEventListener('pointercancel', takeUp, options);
+  for (const type of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click']) {
+    addEventListener(type, dropRepeated, options);
   }
   const stopDown = pickerWindow().onSyntheticPointerDown(point => {
     clearTimeout(pendingDown);
@@ -93,6 +114,15 @@ function replayPresses(): () => void {
     stopDown();
     stopUp();
   };
+}
+
+interface PressAt extends ColorPickClientPoint {
+  /** On the clock of events. */
+  at: number;
+}
+
+function isSamePlace(a: ColorPickClientPoint, b: ColorPickClientPoint): boolean {
+  return Math.abs(a.clientX - b.clientX) <= 1 && Math.abs(a.clientY - b.clientY) <= 1;
 }
 
 function eventInit({ clientX, clientY }: ColorPickClientPoint): MouseEventInit {
