@@ -1,3 +1,4 @@
+import './spacePan.css';
 import { effect } from '@preact/signals-react';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
 import {

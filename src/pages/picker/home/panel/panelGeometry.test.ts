@@ -82,6 +82,11 @@ describe('the panel in its window', () => {
     ['fills it', {}, { requestedHeight: null, top: 16, height: 568 }],
     ['stands at the bottom', { steady }, { requestedHeight: 300, top: 284, height: 300 }],
     [
+      'stands in the middle, on whole pixels',
+      { steady: { height: 301, anchor: 'center', offsetY: 20 } },
+      { top: 170, offsetY: 20.5, height: 301 },
+    ],
+    [
       'is held at its old height while the window grows',
       { steady, preview: { anchor: 'bottom', height: 200 } },
       { requestedHeight: 200, top: 384, height: 200 },

@@ -65,8 +65,12 @@ export function resolvePanelGeometry(layout: PanelLayout): PanelGeometry {
     offsetY: steady?.offsetY ?? 0,
   });
   const free = room - height;
-  const belowInset = { top: 0, center: free / 2 + offsetY, bottom: free }[anchor];
-  return { requestedHeight, anchor, offsetY, topInset, top: topInset + belowInset, height };
+  const top = topInset + { top: 0, center: free / 2 + offsetY, bottom: free }[anchor];
+  if (anchor !== 'center') return { requestedHeight, anchor, offsetY, topInset, top, height };
+  // Half a pixel would blur all that the panel holds.
+  const wholeTop = Math.round(top);
+  const wholeOffsetY = wholeTop - topInset - free / 2;
+  return { requestedHeight, anchor, offsetY: wholeOffsetY, topInset, top: wholeTop, height };
 }
 
 const finiteNotNegative = (length: number) => (Number.isFinite(length) ? Math.max(0, length) : 0);

@@ -278,11 +278,13 @@ function planCenteredWindow(
         resizedWindowHeight,
       )
     : 0;
-  const { windowHeight } = resolveColorPickerCenteredWorkHeights({
+  const { windowHeight: leastHeight } = resolveColorPickerCenteredWorkHeights({
     activePanelHeight: panelHeight,
     outerVerticalInset: COLOR_PICKER_OUTER_VERTICAL_INSET,
     railMinimumWindowHeight,
   });
+  // Even, so that its middle is a whole pixel.
+  const windowHeight = 2 * Math.ceil(leastHeight / 2);
   if (!rail) return { windowHeight, panelOffsetY: 0, railCenterOffsetY: null };
   const geometry = resolveColorPickerCenteredPanelGeometry({
     windowHeight,
