@@ -57,18 +57,27 @@ function dragWindow({ pointerId, screenX, screenY }: PointerEvent): void {
   body.addEventListener('pointercancel', finish, { signal });
 }
 
+/** With the second, controls leave presses alone that go by the page's own routing. */
+const HANDLE_CLASSES = ['mv-space-pan-drag', 'mv-native-pointer'];
+
 /** While Space is held, a workspace that has nothing to scroll is a handle of the window. */
 export function followSpacePanWindowDrag(home: Home): () => void {
-  const root = document.documentElement;
+  const { classList } = document.documentElement;
+  let isHandle = false;
   const stop = effect(() => {
-    const isHandle =
+    isHandle =
       spacePanActive.value &&
       !home.workspaceScrolls.value &&
       getBandHeight(home.bandTop.value) === 0;
-    root.classList.toggle('mv-space-pan-drag', isHandle);
+    for (const name of HANDLE_CLASSES) classList.toggle(name, isHandle);
   });
+  const keepFromControls = (event: Event) => {
+    if (isHandle) event.stopPropagation();
+  };
+  addEventListener('pointerdown', keepFromControls, { capture: true });
   return () => {
     stop();
-    root.classList.remove('mv-space-pan-drag');
+    removeEventListener('pointerdown', keepFromControls, { capture: true });
+    classList.remove(...HANDLE_CLASSES);
   };
 }
