@@ -3,6 +3,7 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { width } from '../../state/window/pickerSettings';
 import { ComponentCanvas } from '../../workspace/canvas/ComponentCanvas';
+import { TabShownContext } from '../../workspace/connectors/TabShownContext';
 import type { Home } from '../createHome';
 import { showNotice } from '../notice';
 import { changeComponentMode, changeComponentWheelStyle } from './changeComponentMode';
@@ -28,38 +29,40 @@ export function TabPanel({
   const phase = home.phase.value;
   return (
     <section data-color-picker-tab-panel={tab.tabId} hidden={!isShown}>
-      <ComponentCanvas
-        tabId={tab.tabId}
-        theme={theme}
-        windowMode={windowMode}
-        components={tab.componentInstances}
-        size={getSizeLevel(width.value)}
-        layoutMode={phase === 'work' ? 'work' : 'edit'}
-        isActiveTab={isShown}
-        editVisualEnabled={phase === 'entering-edit' || phase === 'edit'}
-        editActionsEnabled={phase === 'edit'}
-        interactionsDisabled={home.isBusy.value}
-        dragSession={home.dragSession.value}
-        reduceMotion={reduceMotion}
-        interactionPort={home.interactionPort}
-        onComponentModeChange={(instanceId, mode) =>
-          changeComponentMode(tab.tabId, instanceId, mode)
-        }
-        onComponentWheelStyleChange={(instanceId, style) =>
-          changeComponentWheelStyle(home, tab.tabId, instanceId, style)
-        }
-        scrollElementRef={home.refs.scroller}
-        onLayoutOperation={operation => applyLayoutOperation(home, tab.tabId, operation)}
-        onDragSessionChange={(session, committed) =>
-          handleColorPickerDragSessionChange(home, session, committed)
-        }
-        onDragPreviewLayoutChange={preview =>
-          handleColorPickerDragPreviewLayoutChange(home, preview)
-        }
-        onDragPreviewExitComplete={() => handleColorPickerDragPreviewExitComplete(home)}
-        onSwatchCardAlreadyBound={() => showNotice(home, 'ColorPick.id4984')}
-        onSwatchCardLimitReached={() => showNotice(home, 'ColorPick.id5042')}
-      />
+      <TabShownContext value={isShown}>
+        <ComponentCanvas
+          tabId={tab.tabId}
+          theme={theme}
+          windowMode={windowMode}
+          components={tab.componentInstances}
+          size={getSizeLevel(width.value)}
+          layoutMode={phase === 'work' ? 'work' : 'edit'}
+          isActiveTab={isShown}
+          editVisualEnabled={phase === 'entering-edit' || phase === 'edit'}
+          editActionsEnabled={phase === 'edit'}
+          interactionsDisabled={home.isBusy.value}
+          dragSession={home.dragSession.value}
+          reduceMotion={reduceMotion}
+          interactionPort={home.interactionPort}
+          onComponentModeChange={(instanceId, mode) =>
+            changeComponentMode(tab.tabId, instanceId, mode)
+          }
+          onComponentWheelStyleChange={(instanceId, style) =>
+            changeComponentWheelStyle(home, tab.tabId, instanceId, style)
+          }
+          scrollElementRef={home.refs.scroller}
+          onLayoutOperation={operation => applyLayoutOperation(home, tab.tabId, operation)}
+          onDragSessionChange={(session, committed) =>
+            handleColorPickerDragSessionChange(home, session, committed)
+          }
+          onDragPreviewLayoutChange={preview =>
+            handleColorPickerDragPreviewLayoutChange(home, preview)
+          }
+          onDragPreviewExitComplete={() => handleColorPickerDragPreviewExitComplete(home)}
+          onSwatchCardAlreadyBound={() => showNotice(home, 'ColorPick.id4984')}
+          onSwatchCardLimitReached={() => showNotice(home, 'ColorPick.id5042')}
+        />
+      </TabShownContext>
     </section>
   );
 }

@@ -41,6 +41,7 @@ export function createLabRenderer(
       });
     }),
     effect(() => {
+      if (!isShown.value) return;
       const { mode, size } = look.value;
       const { axisWidth, axisHeight } = getLABLayout(size);
       const [colorSpace, a, b] = [labColorSpace.value, labA.value, labB.value];

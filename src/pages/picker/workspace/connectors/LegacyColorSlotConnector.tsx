@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, use } from 'react';
 import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
 import { getColorInfoByTarget } from '../../../../common/color/fullColorInfo';
 import { ColorSlot } from '../../components/colorSlot/ColorSlot';
@@ -14,12 +14,15 @@ import {
 } from '../../sync/colors/controlledColor';
 import { prepareControlledColorTargetChange } from '../../sync/colors/editableTarget';
 import { postColorSelected, postLegacyTargetChange } from '../../sync/colors/postColorSelected';
+import { TabShownContext } from './TabShownContext';
 
 /** The picker's colours, of which one is selected for editing. */
 export function LegacyColorSlotConnector(
   look: Pick<ComponentProps<typeof ColorSlot>, 'size' | 'theme' | 'layoutMode'>,
 ) {
-  const { foreColor, backColor, currentTarget } = controlledFullColorInfo.value;
+  const { foreColor, backColor, currentTarget } = use(TabShownContext)
+    ? controlledFullColorInfo.value
+    : controlledFullColorInfo.peek();
   return (
     <ColorSlot
       {...look}

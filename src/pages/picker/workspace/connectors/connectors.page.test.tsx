@@ -1,9 +1,11 @@
 import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
+import { signal } from '@preact/signals-react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import type { Lch } from '../../../../common/color/spaces';
+import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
@@ -15,8 +17,10 @@ import { setColorPickerPointerDrag } from '../../state/colors/echoGuard';
 import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
 import { controlledFullColorInfo, setControlledColorInfo } from '../../sync/colors/controlledColor';
 import { LegacyColorSlotConnector } from './LegacyColorSlotConnector';
+import { LegacyColorValueSliderConnector } from './LegacyColorValueSliderConnector';
 import { LegacyHistoryConnector } from './LegacyHistoryConnector';
 import { LegacySwatchCardConnector } from './LegacySwatchCardConnector';
+import { TabShownContext } from './TabShownContext';
 
 const mouse = createTestPointer();
 const look = { size: 'small', theme: 'dark', layoutMode: 'work' } as const;
@@ -62,6 +66,35 @@ describe('the colour slot', () => {
     expect(controlledFullColorInfo.value.currentTarget).toBe('BACK');
     expect(posted).toEqual(['TargetChange', 'ColorSelected']);
   });
+});
+
+const isTabShown = signal(true);
+
+function Tab() {
+  const scope = { windowMode: 'temporary', tabId: 'tab', instanceId: 'sliders' } as const;
+  return (
+    <NumberKeyboardProvider>
+      <TabShownContext value={isTabShown.value}>
+        <LegacyColorValueSliderConnector {...look} scope={scope} mode="rgb" />
+        <LegacyColorSlotConnector {...look} />
+      </TabShownContext>
+    </NumberKeyboardProvider>
+  );
+}
+
+test('a tab follows the colour while it shows, and has caught up when it shows again', async () => {
+  render(<Tab />);
+  const shown = () => [
+    document.querySelector('input')?.value,
+    document.querySelector<HTMLElement>('[data-color-picker-color-slot] span')?.style.background,
+  ];
+  isTabShown.value = false;
+  await new Promise(requestAnimationFrame);
+  setControlledColorInfo(hexToColorInfo('#010203'));
+  await new Promise(requestAnimationFrame);
+  expect(shown()).toEqual(['128', 'rgb(128, 128, 128)']);
+  isTabShown.value = true;
+  await expect.poll(shown).toEqual(['1', 'rgb(1, 2, 3)']);
 });
 
 describe('the history', () => {
