@@ -14,7 +14,6 @@ const pagePackages = [
   '@atlaskit/pragmatic-drag-and-drop/combine',
   '@atlaskit/pragmatic-drag-and-drop/element/adapter',
   '@atlaskit/pragmatic-drag-and-drop/element/disable-native-drag-preview',
-  '@dnd-kit/core',
   '@preact/signals-react',
   '@preact/signals-react/runtime',
   'class-variance-authority',
