@@ -1,5 +1,7 @@
 import '../../../bridge/testTransport';
 import '../../kit/kit.css';
+import { signal } from '@preact/signals-react';
+import type { ComponentProps } from 'react';
 import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
 import { hexToRgb } from '../../../common/color/hex';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
@@ -17,11 +19,16 @@ import { ColorWheelIndex } from './ColorWheelIndex';
 
 const nextFrame = () => new Promise(requestAnimationFrame);
 
+const isOnTab = signal(true);
+function Tab(wheel: ComponentProps<typeof ColorWheelIndex>) {
+  return isOnTab.value && <ColorWheelIndex {...wheel} />;
+}
+
 /** A small wheel at the top left of the page, and the hand on it. */
 function showWheel(mode: ColorWheelMode, wheelStyle: ColorWheelStyle) {
   const port = createColorPickerMorvaneTargetRouter();
   const section = render(
-    <ColorWheelIndex
+    <Tab
       scope={{ windowMode: 'temporary', tabId: 'tab', instanceId: 'wheel' }}
       mode={mode}
       wheelStyle={wheelStyle}
@@ -51,6 +58,7 @@ function showWheel(mode: ColorWheelMode, wheelStyle: ColorWheelStyle) {
 const previewRing = () => document.querySelector('[data-color-picker-preview-ring]') as HTMLElement;
 
 beforeEach(() => {
+  isOnTab.value = true;
   pointerDragActiveSignal.value = false;
   updateColorWheelFromHsv(200, 100, 100);
 });
@@ -192,5 +200,12 @@ describe('a colour of the host application', () => {
     mouse('MouseDown', 171, 67);
     send({ key: 'ColorPick', color: '#ff0000' });
     expect(currentColor.value).toBe('#00aaff');
+  });
+
+  it('is heard again when the wheel goes during a drag', async () => {
+    const { mouse } = showWheel('hsv', 'ring');
+    mouse('MouseDown', 171, 67);
+    isOnTab.value = false;
+    await expect.poll(() => colorPickerLocalDrag.value).toBe(false);
   });
 });

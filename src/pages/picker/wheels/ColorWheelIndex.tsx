@@ -4,11 +4,10 @@ import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/col
 import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { currentColor } from '../state/colors/activeColor';
-import { activeColorWheelMode, updateColorMode } from '../state/colors/colorModes';
+import { activeColorWheelMode, activeColorWheelStyle, updateColorMode } from '../state/colors/colorModes';
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
-import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
+import { getColorWheelLayout } from '../state/looks/wheelLayout';
 import { useMessageChannel } from '../state/messages/messageBus';
-import { updateColorPickerCanvasMetrics } from '../state/window/canvasMetrics';
 import { colorPickConfigColor } from '../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type {
@@ -89,7 +88,7 @@ export function ColorWheelIndex({
   /** The page turns the hue, by the knob too, in the mode and direction of the wheel in use. */
   const takeOver = () => {
     activeColorWheelMode.value = mode;
-    updateColorPickerCanvasMetrics(getColorWheelMetrics(size, wheelStyle));
+    activeColorWheelStyle.value = wheelStyle;
   };
 
   useLayoutEffect(() => {

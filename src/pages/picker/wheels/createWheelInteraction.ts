@@ -229,7 +229,11 @@ export function createWheelInteraction({
           break;
       }
     },
-    dispose: moves.clear,
+    /** The wheel may be gone before the button that drags on it is up. */
+    dispose(): void {
+      moves.clear();
+      if (dragging) setColorPickerPointerDrag(false);
+    },
   };
 }
 

@@ -1,6 +1,7 @@
 import { signal } from '@preact/signals-react';
 import {
   type ColorWheelMode,
+  type ColorWheelStyle,
   isColorWheelMode,
   isLabMode,
 } from '../../../../common/picker/colorModes';
@@ -13,8 +14,9 @@ export const lastLabMode = signal<'cmyk' | 'full'>('cmyk');
 /** A wheel mode has been chosen, so `lastColorWheelMode` is more than its initial value. */
 export const hasColorWheelModeMemory = signal(false);
 
-/** The mode in which the wheel in use turns the hue. */
+/** Of the wheel in use: the knob turns its hue in this mode, and the way that this style shows hues. */
 export const activeColorWheelMode = signal<ColorWheelMode>('vhsv');
+export const activeColorWheelStyle = signal<ColorWheelStyle>('ring');
 
 /** Sliders and the LAB plane work in OKLab and OKLCh. */
 export const okModeEnabled = signal(false);

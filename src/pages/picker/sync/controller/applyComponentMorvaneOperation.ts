@@ -5,10 +5,9 @@ import {
   updateHueFromKnob,
   updateLabLFromKnob,
 } from '../../state/colors/activeColor';
-import { okModeEnabled } from '../../state/colors/colorModes';
+import { activeColorWheelStyle, okModeEnabled } from '../../state/colors/colorModes';
 import { ColorPickerMessageKey } from '../../state/messages/messageBus';
 import type { MorvaneOperation } from '../../state/messages/morvaneOperation';
-import { colorWheelLayoutStyle } from '../../state/window/canvasMetrics';
 import { application } from '../../state/window/pickerSettings';
 import { getControlledColorInfo, setControlledColorInfo } from '../colors/controlledColor';
 import { notifyRestoredEditableTarget } from '../colors/editableTarget';
@@ -59,7 +58,7 @@ function turnKnob(
       beginStep(context);
       const direction = {
         application: application.peek(),
-        layoutStyle: colorWheelLayoutStyle.peek(),
+        layoutStyle: activeColorWheelStyle.peek(),
       };
       updateHueFromKnob(getNextKnobHue(hue.peek(), step, reverse, direction));
       postMorvaneMessageToTarget(context, target, ColorPickerMessageKey.ReportColorSelected);

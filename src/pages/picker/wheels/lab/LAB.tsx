@@ -77,7 +77,7 @@ export function LAB({
   const [renderer, setRenderer] = useState<ReturnType<typeof createLabRenderer>>();
   const { postMessage } = useMessageChannel();
 
-  const handleMessage = useMemo(
+  const interaction = useMemo(
     () =>
       createLabInteraction({
         geometry: computed(() => getLABLayout(look.value.size)),
@@ -101,9 +101,10 @@ export function LAB({
   }, [look, gamutMask]);
 
   useEffect(
-    () => interactionPort.registerTarget(target, handleMessage),
-    [interactionPort, target, handleMessage],
+    () => interactionPort.registerTarget(target, interaction.handleMessage),
+    [interactionPort, target, interaction],
   );
+  useEffect(() => interaction.dispose, [interaction]);
 
   const hover = () => setColorPickerHoveredTarget(interactionPort, target);
   const layout = getLABLayout(size);

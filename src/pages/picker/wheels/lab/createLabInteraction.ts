@@ -153,7 +153,7 @@ export function createLabInteraction({
     chooseLabCoordinates(getLabABFromPoint({ x, y }, labRange.peek(), geometry.peek()));
   }
 
-  return function handleMessage(message: ColorPickerMessage): void {
+  function handleMessage(message: ColorPickerMessage): void {
     if (isMouseMessage(message)) {
       handleMouse(message);
       return;
@@ -179,6 +179,14 @@ export function createLabInteraction({
         }
         break;
     }
+  }
+
+  return {
+    handleMessage,
+    /** The panel may be gone before the button that drags on it is up. */
+    dispose(): void {
+      if (dragging) setColorPickerPointerDrag(false);
+    },
   };
 }
 
