@@ -1,23 +1,29 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { COMPONENT_DRAG_MS } from './componentDragTimings';
 
-/** The rows of a list glide to the places that a render gives them, as long as `isOn`. */
+/** While `isOn`, the rows of a list glide to the places that a render gives them, and new ones fade in. */
 export function useGlidingRows(list: RefObject<HTMLElement | null>, isOn: boolean): void {
-  const lastTops = useRef(new Map<Element, number>());
+  /** Null for a row that had no place, like that of the dragged component. */
+  const lastTops = useRef<ReadonlyMap<Element, number | null>>(null);
 
   useLayoutEffect(() => {
-    const tops = new Map<Element, number>();
-    for (const row of isOn && list.current ? list.current.children : []) {
-      // A hidden row has no place.
-      if (!(row instanceof HTMLElement) || !row.offsetParent) continue;
-      tops.set(row, row.offsetTop);
-      const way = (lastTops.current.get(row) ?? row.offsetTop) - row.offsetTop;
-      if (way === 0) continue;
-      // Added to the rest of an earlier way, when the row is still on it.
-      row.animate(
-        { translate: [`0 ${way}px`, '0 0'] },
-        { duration: COMPONENT_DRAG_MS, composite: 'add' },
-      );
+    const tops = new Map<Element, number | null>();
+    for (const row of list.current?.children ?? []) {
+      if (!(row instanceof HTMLElement)) continue;
+      const top = isOn && row.offsetParent ? row.offsetTop : null;
+      tops.set(row, top);
+      if (top === null || !lastTops.current) continue;
+
+      const lastTop = lastTops.current.get(row);
+      if (lastTop === undefined) {
+        row.animate({ opacity: [0, 1] }, { duration: COMPONENT_DRAG_MS });
+      } else if (lastTop !== null && lastTop !== top) {
+        // Added to the rest of an earlier way, when the row is still on it.
+        row.animate(
+          { translate: [`0 ${lastTop - top}px`, '0 0'] },
+          { duration: COMPONENT_DRAG_MS, composite: 'add' },
+        );
+      }
     }
     lastTops.current = tops;
   });

@@ -83,12 +83,7 @@ export function EditableComponentFrame({
         {children}
       </div>
       {actionsEnabled && (
-        <RemoveComponentButton
-          name={name}
-          anchorName={anchorName}
-          isShown={isHovered}
-          onRemove={onRemove}
-        />
+        <RemoveComponentButton name={name} isShown={isHovered} onRemove={onRemove} />
       )}
       {actionsEnabled && isHovered && (
         <NameBubble name={name} theme={theme} anchorName={anchorName} />

@@ -1,22 +1,22 @@
+import { useId } from 'react';
 import { createPortal } from 'react-dom';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { MvCppReduceLine } from '../../state/looks/icons';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 
-/** Sits on the frame's upper right corner, where the workspace would cut it off. */
+/** Sits on the upper right corner of the frame around it, where the workspace would cut it off. */
 export function RemoveComponentButton({
   name,
-  anchorName,
   isShown,
   onRemove,
 }: {
   name: string;
-  anchorName: string;
   isShown: boolean;
   onRemove: () => void;
 }) {
-  return createPortal(
+  const corner = `--${useId()}`;
+  const button = (
     <button
       type="button"
       data-color-picker-remove-component
@@ -29,8 +29,8 @@ export function RemoveComponentButton({
       )}
       style={{
         zIndex: COLOR_PICKER_Z_LAYER.hoverControl,
-        positionAnchor: anchorName,
-        // A frame that is scrolled out of sight takes its button along.
+        positionAnchor: corner,
+        // A corner that is scrolled out of sight takes the button along.
         positionVisibility: 'anchors-visible',
         left: 'anchor(right)',
         top: 'anchor(top)',
@@ -47,7 +47,12 @@ export function RemoveComponentButton({
       }}
     >
       <MvCppReduceLine size={12} />
-    </button>,
-    document.body,
+    </button>
+  );
+  return (
+    <>
+      <span className="absolute top-0 right-0 size-px" style={{ anchorName: corner }} />
+      {createPortal(button, document.body)}
+    </>
   );
 }
