@@ -5,7 +5,7 @@ import { drawLayer } from '../src/common/wheels/staticLayers';
 import { resolveColorWheelGeometry } from '../src/common/wheels/wheelGeometry';
 import { getColorWheelMetrics } from '../src/pages/picker/state/looks/wheelLayout';
 
-/* What is drawn anew for every step of a hue drag, beside plain copies of the same picture. */
+/* What is drawn anew for every step of a hue drag, beside a plain copy of the same picture. */
 
 const geometry = resolveColorWheelGeometry(getColorWheelMetrics('large', 'bar'));
 const hslPlaneBase = getColorPickerGamutCanvasBackground('dark');
@@ -19,15 +19,13 @@ function draw(mode: ColorWheelMode): void {
   drawLayer(pixels, { type: 'center', geometry, mode, hue, renderScale: 2, hslPlaneBase });
 }
 
+/** A function that is given its pictures, like those that draw: with constant ones it is twice as fast. */
+function copy(to: Int32Array, from: Int32Array): void {
+  for (let i = 0; i < from.length; i++) to[i] = from[i] as number;
+}
+
 describe('the centre of the largest wheel at scale 2', () => {
-  bench('copy, byte by byte', () => {
-    const from = new Uint8Array(source.buffer);
-    const to = new Uint8Array(pixels.buffer);
-    for (let i = 0; i < from.length; i++) to[i] = from[i] as number;
-  });
-  bench('copy, pixel by pixel', () => {
-    for (let i = 0; i < source.length; i++) pixels[i] = source[i] as number;
-  });
+  bench('copy', () => copy(pixels, source));
   bench('HSV', () => draw('hsv'));
   bench('V-HSV', () => draw('vhsv'));
   bench('HSL', () => draw('hsl'));
