@@ -4,7 +4,11 @@ import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/col
 import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { currentColor } from '../state/colors/activeColor';
-import { activeColorWheelMode, activeColorWheelStyle, updateColorMode } from '../state/colors/colorModes';
+import {
+  activeColorWheelMode,
+  activeColorWheelStyle,
+  updateColorMode,
+} from '../state/colors/colorModes';
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
 import { getColorWheelLayout } from '../state/looks/wheelLayout';
 import { useMessageChannel } from '../state/messages/messageBus';
