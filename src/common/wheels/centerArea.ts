@@ -49,14 +49,14 @@ export function hslToPosition(s: number, l: number, geometry: ColorWheelGeometry
 }
 
 /** Brings a point onto the square; how far it was away does not matter. */
-export function getHSVMagneticPosition({ x, y }: Point, geometry: ColorWheelGeometry): Point {
+function getHSVMagneticPosition({ x, y }: Point, geometry: ColorWheelGeometry): Point {
   const { squareSize } = geometry;
   const { left, top } = squareCorner(geometry);
   return { x: clamp(x, left, left + squareSize), y: clamp(y, top, top + squareSize) };
 }
 
 /** Brings a point onto the triangle, along the line to the corner opposite the edge it passed. */
-export function getHSLMagneticPoint(point: Point, geometry: ColorWheelGeometry): Point {
+function getHSLMagneticPoint(point: Point, geometry: ColorWheelGeometry): Point {
   const normalized = toTriangleUnits(point, geometry);
   const snapped = snapToNormalizedHslTriangle(normalized);
   return snapped === normalized ? point : fromTriangleUnits(snapped, geometry);

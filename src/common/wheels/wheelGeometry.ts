@@ -31,7 +31,7 @@ export interface ColorWheelGeometry {
 }
 
 /** Between the hue ring and the corners of the triangle. */
-export const CENTER_AREA_GAP = 6;
+const CENTER_AREA_GAP = 6;
 
 export function resolveColorWheelGeometry(metrics: ColorWheelMetrics): ColorWheelGeometry {
   const { layoutStyle, canvasSize } = metrics;

@@ -90,7 +90,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
 
   const changeOpen = (open: boolean) => {
     if (open && triggerRef.current) {
-      const contentHeight = getColorModeSelectContentHeight(options.length, true);
+      const contentHeight = getColorModeSelectContentHeight(options.length);
       const trigger = triggerRef.current.getBoundingClientRect();
       setSide(resolveColorModeSelectSide(trigger, window.innerHeight, contentHeight));
     }

@@ -2,7 +2,7 @@ import type { MeasuredRect } from '../../../common/wheels/hueBar';
 
 export const menuSideOffset = 4;
 export const menuCollisionPadding = 8;
-export const STYLE_PREVIEW_TILE_SIZE = 56;
+const STYLE_PREVIEW_TILE_SIZE = 56;
 
 const CONTENT_VERTICAL_PADDING = 11;
 const SECTION_TITLE_HEIGHT = 28;
@@ -10,11 +10,10 @@ const MODE_OPTION_HEIGHT = 32;
 const FOOTER_SEPARATOR_HEIGHT = 10;
 
 /** Known before the menu is drawn. */
-export function getColorModeSelectContentHeight(optionCount: number, hasFooter: boolean): number {
-  const options =
-    CONTENT_VERTICAL_PADDING + SECTION_TITLE_HEIGHT + optionCount * MODE_OPTION_HEIGHT;
+export function getColorModeSelectContentHeight(optionCount: number): number {
+  const options = SECTION_TITLE_HEIGHT + optionCount * MODE_OPTION_HEIGHT;
   const footer = FOOTER_SEPARATOR_HEIGHT + SECTION_TITLE_HEIGHT + STYLE_PREVIEW_TILE_SIZE;
-  return hasFooter ? options + footer : options;
+  return CONTENT_VERTICAL_PADDING + options + footer;
 }
 
 /** Below the trigger when there is room, else to its left. */
