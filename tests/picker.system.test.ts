@@ -107,8 +107,8 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       hide: () => service.request(WebSocketRequestMethod.WindowHide, { windowId }),
       destroy: () => service.request(WebSocketRequestMethod.WindowDestroy, { windowId }),
       /** The data of the next notice of this type. */
-      async hear(type: string) {
-        const { params } = await service.waitForType(type);
+      async hear(type: string, timeoutMs?: number) {
+        const { params } = await service.waitForType(type, timeoutMs);
         expect(params).toMatchObject({ deviceId, windowId });
         return (params as { data: unknown }).data;
       },
@@ -121,8 +121,10 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     return picker;
   }
 
+  /** How long a painter waits for something to happen. */
+  const PATIENCE_MS = 5000;
   const seePickers = (...places: Rectangle[]) =>
-    vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), 10_000);
+    vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), PATIENCE_MS);
 
   /** One tab, so that no rail stands beside the panel. */
   const TAB = { height: -1, components: [HSV_BAR_COLOR_WHEEL, 'hsv-slider', 'color-slot'] };
@@ -151,20 +153,21 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const pinButton = { x: opened.x + SIZE.width - 36, y: opened.y + 36 };
     painter.moveTo(pinButton);
     await picker.hear(colorPickMouseInType);
-    await painter.clickAbove(pinButton);
-    expect(await picker.hear(colorPickResidentMoveType)).toEqual(remembered(opened));
+    const pinned = await painter.clickAbove(pinButton, () =>
+      picker.hear(colorPickResidentMoveType, PATIENCE_MS),
+    );
+    expect(pinned).toEqual(remembered(opened));
     expect(await picker.hear(colorPickTempWindowResidentElectronType)).toEqual({
       status: 'on',
       ...remembered(opened),
     });
 
     const title = { x: opened.x + 100, y: opened.y + 36 };
-    painter.moveTo(title);
-    painter.press();
     const movedBy = (step: number) => ({ ...opened, x: opened.x - step, y: opened.y + step });
-    // The window follows once the program knows of the press.
-    painter.moveTo({ x: title.x - 40, y: title.y + 40 });
-    await seePickers(movedBy(40));
+    await painter.pressAbove(title, () => {
+      painter.moveTo({ x: title.x - 40, y: title.y + 40 });
+      return seePickers(movedBy(40));
+    });
     painter.moveTo({ x: title.x - 120, y: title.y + 120 });
     await seePickers(movedBy(120));
     painter.release();
@@ -180,14 +183,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await seePickers(dropped);
 
     const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 18 };
-    painter.moveTo(bottomEdge);
-    await picker.hear(colorPickMouseInType);
-    painter.press();
     // Until the release, the window has room for every height that the panel may get.
-    await vi.waitFor(async () => {
-      const [window] = await painter.findOtherWindows();
-      expect(window?.height).toBeGreaterThan(SIZE.height);
-    }, 10_000);
+    await painter.pressAbove(bottomEdge, () =>
+      vi.waitFor(async () => {
+        const [window] = await painter.findOtherWindows();
+        expect(window?.height).toBeGreaterThan(SIZE.height);
+      }, PATIENCE_MS),
+    );
     painter.moveTo({ x: bottomEdge.x, y: bottomEdge.y - 100 });
     painter.release();
     await seePickers({ ...dropped, height: SIZE.height - 100 });
@@ -229,32 +231,31 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     painter.moveTo(pinButton);
     await seePickers(opened, guideOf(opened));
 
-    await painter.clickAbove(pinButton);
-    await picker.hear(colorPickTempWindowResidentElectronType);
+    await painter.clickAbove(pinButton, () => picker.hear(colorPickResidentMoveType, PATIENCE_MS));
     const title = { x: opened.x + 100, y: opened.y + 36 };
-    painter.moveTo(title);
-    painter.press();
-    for (const step of [40, 80, 120]) painter.moveTo({ x: title.x + step, y: title.y + step });
     const moved = { ...opened, x: opened.x + 120, y: opened.y + 120 };
-    await seePickers(moved, guideOf(moved));
+    await painter.pressAbove(title, () => {
+      painter.moveTo({ x: title.x + 120, y: title.y + 120 });
+      return seePickers(moved, guideOf(moved));
+    });
     painter.release();
+    expect(await picker.hear(colorPickResidentMoveType)).toEqual(remembered(moved));
     const guide = guideOf(moved);
-    await painter.clickAbove({ x: guide.x + 110, y: guide.y + 262 });
+    await painter.clickAbove({ x: guide.x + 110, y: guide.y + 262 }, () => seePickers(moved));
     await picker.hear(colorPickGuidanceConfirmType);
-    await seePickers(moved);
 
     const numberOfLowestSlider = { x: moved.x + 234, y: moved.y + 385 };
-    await painter.clickAbove(numberOfLowestSlider);
     const keyboard = { x: moved.x + 268, y: moved.y + 264, width: 178, height: 178 };
-    await seePickers(moved, keyboard);
-    await painter.clickAbove({ x: keyboard.x + 23, y: keyboard.y + 23 });
-    expect(await picker.hear(colorPickColorSelectedType)).toMatchObject({
-      originalValue: { hsvValue: { v: 7 } },
-    });
+    await painter.clickAbove(numberOfLowestSlider, () => seePickers(moved, keyboard));
+    const key7 = { x: keyboard.x + 23, y: keyboard.y + 23 };
+    const change = await painter.clickAbove(key7, () =>
+      picker.hear(colorPickColorSelectedType, PATIENCE_MS),
+    );
+    expect(change).toMatchObject({ originalValue: { hsvValue: { v: 7 } } });
     painter.typeLetter();
-    await vi.waitFor(() => expect(painter.heard).toContain('KeyPress'));
-    await painter.clickAbove({ x: keyboard.x + 155, y: keyboard.y + 23 });
-    await seePickers(moved);
+    await vi.waitFor(() => expect(painter.heard).toContain('KeyPress'), PATIENCE_MS);
+    const cross = { x: keyboard.x + 155, y: keyboard.y + 23 };
+    await painter.clickAbove(cross, () => seePickers(moved));
     expect(painter.heard).toEqual(['KeyPress']);
   });
 

@@ -16,8 +16,12 @@ export interface Painter {
   press(): void;
   release(): void;
   click(point: Point): void;
-  /** Clicks a window of another program, as soon as that takes the mouse there. */
-  clickAbove(point: Point): Promise<void>;
+  /**
+   * Presses a window of another program there, as soon as that takes the mouse. On a busy machine a press
+   * can get lost, so a painter presses again when nothing happens: `effect` fails then.
+   */
+  pressAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
+  clickAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
   /** A letter on the keyboard. */
   typeLetter(): void;
   /** Where the windows of other programs stand, as the X server knows it. */
@@ -72,6 +76,14 @@ export async function startPainting(displayName: string): Promise<Painter> {
   const moveTo = ({ x, y }: Point) => xtest.FakeInput(6, 0, 0, root, x, y);
   const press = () => xtest.FakeInput(4, 1, 0, root, 0, 0);
   const release = () => xtest.FakeInput(5, 1, 0, root, 0, 0);
+  async function takeHold(point: Point): Promise<void> {
+    release();
+    moveTo(point);
+    // By the time of an answer, this program has heard of the move, too.
+    await answer(done => client.GetInputFocus(done));
+    await vi.waitFor(() => expect(hasPointer).toBe(false), 10_000);
+    press();
+  }
   return {
     x11,
     window,
@@ -84,12 +96,17 @@ export async function startPainting(displayName: string): Promise<Painter> {
       press();
       release();
     },
-    async clickAbove(point) {
-      moveTo(point);
-      await vi.waitFor(() => expect(hasPointer).toBe(false), 10_000);
-      press();
-      release();
-    },
+    pressAbove: (point, effect) =>
+      vi.waitFor(async () => {
+        await takeHold(point);
+        return effect();
+      }, 30_000),
+    clickAbove: (point, effect) =>
+      vi.waitFor(async () => {
+        await takeHold(point);
+        release();
+        return effect();
+      }, 30_000),
     typeLetter() {
       const a = 38;
       xtest.FakeInput(2, a, 0, root, 0, 0);
