@@ -10,7 +10,7 @@ import {
 
 export type ColorChipShape = 'circle' | 'rounded-square';
 
-/** The ring of a selected chip. It is drawn once and fades by its opacity. */
+/** The ring of a selected chip, which fades by its opacity. Most chips never need theirs drawn. */
 export function ChipSelectedRingCanvas({
   size,
   shape,
@@ -27,14 +27,15 @@ export function ChipSelectedRingCanvas({
   const canvasRef = useRef<HTMLCanvasElement>(null);
   const ratio = useDevicePixelRatio();
   const { cssSize } = getCircleSelectedDeviceGeometry(size, ratio);
+  const isShown = opacity > 0;
 
   useLayoutEffect(() => {
     const canvas = canvasRef.current;
-    if (!canvas) return;
+    if (!canvas || !isShown) return;
     const geometry = getCircleSelectedDeviceGeometry(size, ratio);
     if (shape === 'circle') drawCircleSelectedRing(canvas, geometry, ringColor);
     else drawRoundedSquareSelectedRing(canvas, geometry, radiusCss, ratio, ringColor);
-  }, [size, ratio, shape, radiusCss, ringColor]);
+  }, [isShown, size, ratio, shape, radiusCss, ringColor]);
 
   return (
     <canvas

@@ -48,7 +48,6 @@ export function ColorValueSlider({
         <ColorValueSliderRow
           key={channel.key}
           {...row}
-          application={row.application}
           {...{ mode, title, channel, okMode, sizes }}
           disabled={layoutMode === 'edit'}
         />

@@ -68,7 +68,7 @@ export function ColorValueSliderRow({
   mode: ColorValueSliderMode;
   /** Name of the mode. */
   title: string;
-  application: ColorPickApplication | undefined;
+  application?: ColorPickApplication;
   okMode: boolean;
   theme: ColorPickTheme;
   channel: ColorValueSliderChannel;

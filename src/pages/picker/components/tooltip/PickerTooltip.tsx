@@ -3,6 +3,7 @@ import {
   type FocusEvent,
   type ReactElement,
   type ReactNode,
+  type Ref,
   use,
   useEffect,
   useRef,
@@ -38,49 +39,60 @@ export function PickerTooltip({ disabled = false, ...props }: PickerTooltipProps
 
 function EnabledTooltip({ label, theme = DEFAULT_THEME, children }: PickerTooltipProps) {
   const isSuspended = use(PickerTooltipSuspendedContext);
-  const [isWanted, setIsWanted] = useState(false);
-  const [trigger, setTrigger] = useState<HTMLElement | null>(null);
-  const [content, setContent] = useState<HTMLElement | null>(null);
-  const isOpen = isWanted && !isSuspended;
-  const layout = useBubbleLayout(trigger, isOpen ? content : null);
-  const delayedFocus = useDelayedFocus(() => setIsWanted(true));
-
+  const trigger = useRef<HTMLElement>(null);
+  const [openAt, setOpenAt] = useState<HTMLElement | null>(null);
   // What was open before does not come back when tooltips are allowed again.
-  useEffect(() => {
-    if (isSuspended) setIsWanted(false);
-  }, [isSuspended]);
+  if (openAt && isSuspended) setOpenAt(null);
+  const changeOpen = (open: boolean) => setOpenAt(open && !isSuspended ? trigger.current : null);
+  const delayedFocus = useDelayedFocus(() => changeOpen(true));
 
+  return (
+    <Tooltip.Root open={openAt !== null} onOpenChange={changeOpen}>
+      <Tooltip.Trigger asChild={true} ref={trigger as Ref<HTMLButtonElement>} {...delayedFocus}>
+        {children}
+      </Tooltip.Trigger>
+      {openAt && <Bubble trigger={openAt} label={label} theme={theme} />}
+    </Tooltip.Root>
+  );
+}
+
+function Bubble({
+  trigger,
+  label,
+  theme,
+}: {
+  trigger: HTMLElement;
+  label: ReactNode;
+  theme: ColorPickTheme;
+}) {
+  const [content, setContent] = useState<HTMLElement | null>(null);
+  const layout = useBubbleLayout(trigger, content);
   const side = layout?.side ?? 'top';
   const paddingAtTail = bodyPaddingY + tailHeight;
   return (
-    <Tooltip.Root open={isOpen} onOpenChange={open => setIsWanted(open && !isSuspended)}>
-      <Tooltip.Trigger asChild={true} ref={setTrigger} {...delayedFocus}>
-        {children}
-      </Tooltip.Trigger>
-      <Tooltip.Portal container={trigger?.ownerDocument.body}>
-        <Tooltip.Content
-          ref={setContent}
-          side="top"
-          collisionBoundary={resolvePickerPanelBoundary(trigger)}
-          collisionPadding={0}
-          aria-label={typeof label === 'string' ? label : undefined}
-          className="pointer-events-none flex items-center justify-center select-none"
-          style={{
-            ...getColorPickerTooltipBubbleMaskStyle({ width: 0, ...layout }),
-            maxWidth,
-            padding: `${side === 'bottom' ? paddingAtTail : bodyPaddingY}px ${bodyPaddingX}px ${side === 'top' ? paddingAtTail : bodyPaddingY}px`,
-            background: getColorPickerTooltipBubbleBackground(theme),
-            backdropFilter,
-            color,
-            fontSize,
-            lineHeight,
-            zIndex: COLOR_PICKER_Z_LAYER.tip,
-          }}
-        >
-          <MarqueeText>{label}</MarqueeText>
-        </Tooltip.Content>
-      </Tooltip.Portal>
-    </Tooltip.Root>
+    <Tooltip.Portal container={trigger.ownerDocument.body}>
+      <Tooltip.Content
+        ref={setContent}
+        side="top"
+        collisionBoundary={resolvePickerPanelBoundary(trigger)}
+        collisionPadding={0}
+        aria-label={typeof label === 'string' ? label : undefined}
+        className="pointer-events-none flex items-center justify-center select-none"
+        style={{
+          ...getColorPickerTooltipBubbleMaskStyle({ width: 0, ...layout }),
+          maxWidth,
+          padding: `${side === 'bottom' ? paddingAtTail : bodyPaddingY}px ${bodyPaddingX}px ${side === 'top' ? paddingAtTail : bodyPaddingY}px`,
+          background: getColorPickerTooltipBubbleBackground(theme),
+          backdropFilter,
+          color,
+          fontSize,
+          lineHeight,
+          zIndex: COLOR_PICKER_Z_LAYER.tip,
+        }}
+      >
+        <MarqueeText>{label}</MarqueeText>
+      </Tooltip.Content>
+    </Tooltip.Portal>
   );
 }
 

@@ -11,14 +11,14 @@ export interface BubbleLayout {
 
 /** Keeps the tail under the middle of the trigger while the bubble shows. */
 export function useBubbleLayout(
-  trigger: HTMLElement | null,
+  trigger: HTMLElement,
   content: HTMLElement | null,
 ): BubbleLayout | null {
   const [layout, setLayout] = useState<BubbleLayout | null>(null);
 
   useLayoutEffect(() => {
-    const view = trigger?.ownerDocument.defaultView;
-    if (!trigger || !content || !view) return;
+    const view = trigger.ownerDocument.defaultView;
+    if (!content || !view) return;
     const measure = () => {
       const next = measureBubble(trigger, content);
       if (next) setLayout(last => (dequal(last, next) ? last : next));
