@@ -273,56 +273,34 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
         expect(window).toMatchObject(size);
         return window as Rectangle;
       }, timeout);
-    const pointTo = ({ x, y }: Rectangle, place: Point) => {
-      const point = { x: x + place.x, y: y + place.y };
-      painter.moveTo(point);
-      return point;
-    };
+    const at = ({ x, y }: Rectangle, place: Point) => ({ x: x + place.x, y: y + place.y });
 
     painter.moveTo({ x: 200, y: 700 });
     await picker.show({ tabs });
     const atWork = { width: 312, height: 492 };
-    let window = await findPicker(atWork);
-    const wheel = pointTo(window, { x: 140, y: 178 });
-    await picker.hear(colorPickMouseInType);
-    painter.click(wheel);
-    const { originalValue } = (await picker.hear(colorPickColorSelectedType)) as {
-      originalValue: { hsvValue: { s: number } };
-    };
+    const opened = await findPicker(atWork);
+    const chosen = await painter.clickAbove(at(opened, { x: 140, y: 178 }), () =>
+      picker.hear(colorPickColorSelectedType, PATIENCE_MS),
+    );
+    const { originalValue } = chosen as { originalValue: { hsvValue: { s: number } } };
     expect(originalValue.hsvValue.s).toBeCloseTo(50, -1);
 
-    // A menu takes no choice until it has stood open for a moment, and a busy machine opens it late.
-    const menu = pointTo(window, { x: 216, y: 36 });
-    const editing = await vi.waitFor(
-      async () => {
-        painter.click(menu);
-        await setTimeout(500);
-        painter.click({ x: menu.x - 30, y: menu.y + 35 });
-        return findPicker({ width: 552, height: 518 }, 2000);
-      },
-      { timeout: 30_000 },
-    );
-
+    const menu = at(opened, { x: 216, y: 36 });
+    const editing = await painter.clickAbove(menu, async () => {
+      // A menu takes no choice until it has stood open for a moment.
+      await setTimeout(500);
+      painter.click({ x: menu.x - 30, y: menu.y + 35 });
+      return findPicker({ width: 552, height: 518 }, PATIENCE_MS);
+    });
     // From the library beside it, a part goes to the end of the tab, for which the window grows.
     const grown = { width: 552, height: 574 };
-    await vi.waitFor(
-      async () => {
-        pointTo(editing, { x: 380, y: 224 });
-        painter.press();
-        for (const x of [360, 300, 200, 140]) pointTo(editing, { x, y: 440 });
-        await findPicker(grown, 2000).finally(painter.release);
-      },
-      { timeout: 30_000 },
-    );
-    window = await findPicker(grown);
-    // The click right after a drag counts as a part of it.
-    const save = pointTo(window, { x: 439, y: 534 });
-    const arranged = await vi.waitFor(
-      () => {
-        painter.click(save);
-        return findPicker({ width: atWork.width, height: grown.height }, 2000);
-      },
-      { timeout: 30_000 },
+    const filled = await painter.pressAbove(at(editing, { x: 380, y: 224 }), () => {
+      for (const x of [360, 300, 200, 140]) painter.moveTo(at(editing, { x, y: 440 }));
+      return findPicker(grown, PATIENCE_MS);
+    });
+    painter.release();
+    const arranged = await painter.clickAbove(at(filled, { x: 439, y: 534 }), () =>
+      findPicker({ width: atWork.width, height: grown.height }, PATIENCE_MS),
     );
     const saved = (await picker.hear(colorPickLayoutEditSaveType)) as { tabs: typeof tabs };
     expect(saved.tabs[0]?.components.toSorted()).toEqual([...components, 'rgb-slider'].toSorted());
