@@ -12,6 +12,9 @@ const STEPS = 14;
 /** In milliseconds; a layout's animation takes 240. */
 const PAUSES = [0, 4, 16, 60, 150, 300];
 
+/** After more of them the window is closed. */
+const MAX_CRASHES = 5;
+
 const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
 const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };
 const wide = { bounds: { x: 0, y: -1200, width: 1920, height: 1200 } };
@@ -41,6 +44,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
 
       /** What the page draws for. */
       let planned: Rectangle | undefined;
+      let crashes = 0;
       let drop: (() => void) | undefined;
       const plan = (options?: object) => {
         const layoutMode = pick(['work', 'work', 'edit']);
@@ -83,6 +87,14 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
         drop() {
           drop?.();
           drop = undefined;
+        },
+        async crash() {
+          crashes += 1;
+          if (crashes > MAX_CRASHES) return;
+          page.lose();
+          await clock.advance(pick(PAUSES));
+          // As every page does when it starts.
+          await actions.layOutAtOnce();
         },
         changeDisplays() {
           const [, second] = displays.all();
@@ -183,7 +195,12 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
         await clock.advance(20);
       };
       let isResizing = false;
+      let crashes = 0;
       const actions = {
+        crash() {
+          crashes += 1;
+          if (crashes <= MAX_CRASHES) page.lose();
+        },
         show: showAgain,
         hide: () => hideManagedColorPickWindow(device.deviceId, window.id),
         hold: () => hold(true),

@@ -77,16 +77,21 @@ export function startPickers(options: RecordingDesktopOptions = {}) {
     const window = system.windows.byId(windowId) as RecordedWindow;
     const { page } = window;
     await page.next('ColorPickConfigChanged');
+    const entry = colorPickWindows.get(windowId) as ColorPickWindowEntry;
     return {
       windowId,
-      entry: colorPickWindows.get(windowId) as ColorPickWindowEntry,
+      entry,
       window,
       page,
       async show(data) {
         const shown = showManagedColorPickWindow(deviceId, windowId, {
           data: { windowMode, ...data },
         });
-        const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+        const { configRevision } = entry;
+        const nextPayload = () => page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+        let [payload] = await nextPayload();
+        // A page that has crashed was sent others before.
+        while (payload.revision < configRevision) [payload] = await nextPayload();
         page.sendOneWay('ColorPickConfigApplied', payload.revision);
         await shown;
         return payload;
