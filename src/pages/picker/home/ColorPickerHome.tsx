@@ -80,7 +80,7 @@ export function ColorPickerHome() {
           data-color-picker-window-drag-band
           className="isolate relative flex size-full items-start"
         >
-          <ResizeOutline home={home} side={placement.side} />
+          <ResizeOutline home={home} side={placement.side} theme={theme} />
           {hasRail && (
             <TabRail
               size={size}

@@ -5,6 +5,7 @@ import {
   colorPickerUserResizing,
 } from '../../state/window/pickerWindow';
 import type { Home } from '../createHome';
+import { prefersReducedMotion } from '../reducedMotion';
 import {
   COLOR_PICKER_PANEL_SIZE_TRANSITION,
   COLOR_PICKER_PANEL_WIDTH_TRANSITION,
@@ -48,7 +49,8 @@ function drawFrame(home: Home): void {
 }
 
 function readTransition({ isStill, panelJumps, panelPreview, steadyPanel }: Home): string {
-  if (isStill.value || panelJumps.value || colorPickerUserResizing.value) return 'none';
+  const isFree = !isStill.value && !panelJumps.value && !colorPickerUserResizing.value;
+  if (!isFree || prefersReducedMotion()) return 'none';
   return panelPreview.value || steadyPanel.value
     ? COLOR_PICKER_PANEL_SIZE_TRANSITION
     : COLOR_PICKER_PANEL_WIDTH_TRANSITION;

@@ -1,7 +1,10 @@
 import { useSignalEffect } from '@preact/signals-react';
 import { useEffect, useId, useRef } from 'react';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
+import { cn } from '../../../kit/cn';
 import {
+  colorPickerEdgeResizeHover,
   colorPickerEdgeResizePinnedWindow,
   colorPickerUserResizing,
 } from '../../state/window/pickerWindow';
@@ -14,7 +17,15 @@ const SHADOW_RETURN_MS = 160;
  * The shadow around the panel and its rail, and the band that marks the edge by which they are resized.
  * The shadow is left out while the user resizes: it could not follow.
  */
-export function ResizeOutline({ home, side }: { home: Home; side: ColorPickTabPlacement['side'] }) {
+export function ResizeOutline({
+  home,
+  side,
+  theme,
+}: {
+  home: Home;
+  side: ColorPickTabPlacement['side'];
+  theme: ColorPickTheme;
+}) {
   const id = useId();
   const shadow = useRef<SVGSVGElement>(null);
   const outline = useRef<SVGSVGElement>(null);
@@ -78,7 +89,12 @@ export function ResizeOutline({ home, side }: { home: Home; side: ColorPickTabPl
         ref={outline}
         aria-hidden
         data-half-transparent
-        className="color-picker-resize-outline pointer-events-none absolute inset-0 size-full overflow-visible"
+        className={cn(
+          'color-picker-resize-outline pointer-events-none absolute inset-0 size-full overflow-visible',
+          'transition-opacity duration-150',
+          theme === 'light' ? 'stroke-black/15' : 'stroke-white/25',
+          !isResizing && colorPickerEdgeResizeHover.value === null && 'opacity-0',
+        )}
       >
         <mask
           id={`${id}-mask`}
@@ -87,6 +103,7 @@ export function ResizeOutline({ home, side }: { home: Home; side: ColorPickTabPl
           y="-100%"
           width="300%"
           height="300%"
+          className="stroke-none"
         >
           <rect x="-100%" y="-100%" width="300%" height="300%" fill="white" />
           <g>
