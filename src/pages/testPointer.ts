@@ -28,13 +28,13 @@ export function createTestPointer(pointerType: PointerType = 'mouse') {
       point = { x, y };
       await send('mouseMoved', isDown ? { button: 'left', buttons: 1 } : {});
     },
-    async press(button: 'left' | 'right' = 'left'): Promise<void> {
+    async press(button: 'left' | 'right' = 'left', clickCount = 1): Promise<void> {
       isDown = true;
-      await send('mousePressed', { button, buttons: button === 'left' ? 1 : 2, clickCount: 1 });
+      await send('mousePressed', { button, buttons: button === 'left' ? 1 : 2, clickCount });
     },
-    async release(button: 'left' | 'right' = 'left'): Promise<void> {
+    async release(button: 'left' | 'right' = 'left', clickCount = 1): Promise<void> {
       isDown = false;
-      await send('mouseReleased', { button, buttons: 0, clickCount: 1 });
+      await send('mouseReleased', { button, buttons: 0, clickCount });
     },
     /** To the middle of the element, or to a place in it. */
     async moveOnto(element: Element, offset?: { x: number; y: number }): Promise<void> {
@@ -48,6 +48,11 @@ export function createTestPointer(pointerType: PointerType = 'mouse') {
       await hand.moveOnto(element);
       await hand.press();
       await hand.release();
+    },
+    async doubleClick(element: Element): Promise<void> {
+      await hand.click(element);
+      await hand.press('left', 2);
+      await hand.release('left', 2);
     },
   };
   return hand;

@@ -1,6 +1,10 @@
-/** Chips that a pen can also tap: their drag waits for a movement, also under a pen. */
-const TAPPED_BY_PEN_SELECTOR =
-  '[data-color-picker-history-dot], [data-color-picker-swatch-card-dot], [data-color-picker-color-slot]';
+/** What a pen can also tap: its drag waits for a movement, also under a pen. */
+const TAPPED_BY_PEN_SELECTOR = [
+  '[data-color-picker-history-dot]',
+  '[data-color-picker-swatch-card-dot]',
+  '[data-color-picker-color-slot]',
+  '[data-color-picker-swatch-manage-card]',
+].join();
 
 /** When a press becomes a drag: once it has moved that far, or been held that long. */
 interface DragActivation {

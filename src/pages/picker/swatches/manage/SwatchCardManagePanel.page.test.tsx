@@ -121,6 +121,11 @@ describe('a title', () => {
     await hand.click(toggle(10));
     expect(titles()).toEqual(['Skin', 'Ocean', 'Stone']);
   });
+
+  test('can be changed after two taps of a pen', async () => {
+    await createTestPointer('pen').doubleClick(titleOf(11));
+    await expect.poll(() => find('[data-color-picker-swatch-card-renaming]')).not.toBeNull();
+  });
 });
 
 describe('cards in another order', () => {
