@@ -171,6 +171,15 @@ describe('a number', () => {
     expect([red.input.value, red.input.selectionStart]).toEqual(['12', 1]);
   });
 
+  test('is not left selected when its field had lost the focus before', async () => {
+    const [red] = renderRows() as [Row];
+    await startEdit(red);
+    red.input.blur();
+    layoutMode.value = 'edit';
+    await expect.poll(isTyping).toBe(false);
+    expect(String(getSelection())).toBe('');
+  });
+
   test('belongs to one channel at a time', async () => {
     const [red, green] = renderRows() as [Row, Row];
     await startEdit(red);

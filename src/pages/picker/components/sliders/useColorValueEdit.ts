@@ -95,7 +95,8 @@ export function useColorValueEdit({
     send({ type: 'finish' });
     keyboard.hideNumberKeyboard(edit.input);
     pickerWindow().setNumericEditing(false);
-    edit.input.setSelectionRange(0, 0);
+    // Also that of a field which has lost the focus already.
+    getSelection()?.empty();
     edit.input.blur();
     onFinish();
   }

@@ -94,6 +94,16 @@ test('the picture is looked at more closely once the slider rests', async () => 
   expect(find('block-size-value').textContent).toBe('69');
 });
 
+test('the picture can be replaced, and the next one is seen at once', async () => {
+  drop(await drawPicture(64, 64, '#ff0000'));
+  await expect.poll(foundColors).toEqual(['#ff0000']);
+  await userEvent.click(find('preview'));
+  expect(find('replace')).not.toBeNull();
+  drop(await drawPicture(64, 64, '#00ff00'));
+  await expect.poll(foundColors).toEqual(['#00ff00']);
+  expect(find('replace')).toBeNull();
+});
+
 test('a picture without colours ends the import', async () => {
   drop(await drawPicture(64, 64, ''));
   await expect.poll(message).toContain('No colors were found in the picture');

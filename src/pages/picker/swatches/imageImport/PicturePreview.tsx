@@ -24,7 +24,8 @@ export function PicturePreview({
   onDropImageFile,
 }: PicturePreviewProps) {
   const [isDraggedOver, setDraggedOver] = useState(false);
-  const [isReplacing, setReplacing] = useState(false);
+  /** The picture that the user is about to replace: the next one is seen at once. */
+  const [replaced, setReplaced] = useState<SwatchImageImportSource | null>(null);
   const actions = { onPickImage, onPasteImage };
   const textColor = theme === 'light' ? 'text-black/80' : 'text-white/90';
 
@@ -64,9 +65,9 @@ export function PicturePreview({
           tabIndex={0}
           title={source.fileName}
           className="mv-native-pointer size-full outline-none"
-          onFocus={() => setReplacing(true)}
+          onFocus={() => setReplaced(source)}
           onBlur={({ currentTarget, relatedTarget }) => {
-            if (!currentTarget.contains(relatedTarget)) setReplacing(false);
+            if (!currentTarget.contains(relatedTarget)) setReplaced(null);
           }}
         >
           <img
@@ -76,7 +77,7 @@ export function PicturePreview({
             className="size-full object-contain"
             style={{ imageRendering: mosaicUrl ? 'pixelated' : undefined }}
           />
-          {isReplacing && (
+          {replaced === source && (
             <div
               data-color-picker-swatch-image-import-replace
               className="absolute inset-0 flex items-center justify-center bg-black/65"
