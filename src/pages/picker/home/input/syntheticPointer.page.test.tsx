@@ -123,4 +123,21 @@ describe('on a busy machine', () => {
     await new Promise(resolve => setTimeout(resolve, 100));
     expect(heard).toEqual(once);
   });
+
+  test('word of a release that overtakes the last moves ends the drag in the right place', async () => {
+    await pointer.moveOnto(button(), { x: 10, y: 10 });
+    await pointer.press();
+    const drag: [string, number][] = [];
+    const follow = ({ type, clientX }: PointerEvent) => drag.push([type, clientX]);
+    for (const type of ['pointermove', 'pointerup'] as const) {
+      button().addEventListener(type, follow);
+    }
+    const { clientX, clientY } = place();
+    release({ clientX: clientX + 20, clientY });
+    await pointer.release();
+    expect(drag.slice(0, 2)).toEqual([
+      ['pointermove', clientX + 20],
+      ['pointerup', clientX + 20],
+    ]);
+  });
 });

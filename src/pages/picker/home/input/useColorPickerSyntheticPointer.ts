@@ -64,6 +64,8 @@ function replayPresses(): () => void {
     if (!isReplayed && lastDownAt <= lastUpAt) return;
     replayedAt = null;
     const target = document.elementFromPoint(point.clientX, point.clientY);
+    // Word of the release may overtake the last moves before it.
+    dispatchPointer('pointermove', point, target);
     dispatchPointer('pointerup', point, target);
     lastUpAt = now;
     if (!target) return;
@@ -130,11 +132,11 @@ function eventInit({ clientX, clientY }: ColorPickClientPoint): MouseEventInit {
 }
 
 function dispatchPointer(
-  type: 'pointerdown' | 'pointerup',
+  type: 'pointerdown' | 'pointermove' | 'pointerup',
   point: ColorPickClientPoint,
   target: Element | null,
 ): void {
-  const isDown = type === 'pointerdown';
+  const isDown = type !== 'pointerup';
   target?.dispatchEvent(
     new PointerEvent(type, {
       ...eventInit(point),

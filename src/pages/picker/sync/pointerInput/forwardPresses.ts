@@ -118,9 +118,11 @@ export function forwardPresses(hover: PointerHoverReporter): () => void {
   addEventListener('pointermove', onPointerMove, options);
   addEventListener('pointerup', onPointerEnd, options);
   addEventListener('pointercancel', onPointerEnd, options);
-  const stopSyntheticUp = pickerWindow().onSyntheticPointerUp(({ clientX, clientY }) =>
-    endPress(clientX, clientY, 'synthetic-pointer-up'),
-  );
+  const stopSyntheticUp = pickerWindow().onSyntheticPointerUp(({ clientX: x, clientY: y }) => {
+    // It may overtake the last moves of the pointer.
+    if (captured) postColorPickMouseMessage('MouseMove', x, y, 'synthetic-pointer-up');
+    endPress(x, y, 'synthetic-pointer-up');
+  });
   const stopWillHide = pickerWindow().onWindowWillHide(() => endPress(0, 0, 'window-will-hide'));
   return () => {
     listeners.abort();

@@ -72,6 +72,15 @@ describe('a press', () => {
     expect(keys()).toEqual(['MouseDown']);
   });
 
+  test('ends where the main process has seen the release, which may overtake the last moves', async () => {
+    const mouse = createTestPointer();
+    await mouse.moveOnto(element('control'));
+    await mouse.press();
+    testTransport.emit('ColorPickSyntheticPointerUp', { clientX: 70, clientY: 60 });
+    await mouse.release();
+    expect(heard).toEqual(['MouseDown 50,50', 'MouseMove 70,60', 'MouseUp 70,60']);
+  });
+
   test('ends with the window, which then hears of no new hover', async () => {
     const mouse = createTestPointer();
     await mouse.moveOnto(element('control'));
