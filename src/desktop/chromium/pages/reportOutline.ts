@@ -14,7 +14,7 @@ export function reportOutline(
   let lastReport = '';
   let lastAreas: PaintedArea[] = [];
   let framesSinceResize = 0;
-  const TRAIL = 4;
+  const TRAIL = 2;
   /** The areas of the last frames while something moves, else only the present ones. */
   let trail: PaintedArea[][] = [];
   let isScheduled = false;

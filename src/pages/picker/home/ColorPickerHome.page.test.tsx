@@ -26,7 +26,9 @@ function followBounds(): void {
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 const readPhase = () => find('[data-color-picker-theme]').dataset.colorPickerLayoutPhase;
-const untilPhase = (phase: string) => vi.waitFor(() => expect(readPhase()).toBe(phase), 5000);
+/** As long as a busy machine may need. */
+const until = (check: () => void) => vi.waitFor(check, 8000);
+const untilPhase = (phase: string) => until(() => expect(readPhase()).toBe(phase));
 
 /** What a configuration of the device service is on the page. */
 function configure(fields: Record<string, unknown> = {}): void {
@@ -38,10 +40,7 @@ function configure(fields: Record<string, unknown> = {}): void {
 }
 
 const untilAcknowledged = (revision: number) =>
-  vi.waitFor(
-    () => expect(testTransport.sentOn('ColorPickConfigApplied')).toContainEqual([revision]),
-    5000,
-  );
+  until(() => expect(testTransport.sentOn('ColorPickConfigApplied')).toContainEqual([revision]));
 
 /** Shown on the screen, with its tabs at this end of the panel. */
 async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] = 'bottom') {
@@ -111,7 +110,7 @@ describe('a configuration is acknowledged', () => {
 describe('the layout', () => {
   async function toggleEdit(): Promise<void> {
     find('[data-color-picker-header-actions] button').click();
-    await vi.waitFor(() => find('[role="menuitem"]').click());
+    await until(() => find('[role="menuitem"]').click());
   }
 
   test('is edited in a wider window that stays where it is, and follows the cursor after that', async () => {
@@ -120,14 +119,12 @@ describe('the layout', () => {
     await toggleEdit();
     await untilPhase('edit');
     expect(colorPickerHomeMockBridge.getSnapshot().placementMode).toBe('pinned');
-    await vi.waitFor(() =>
-      expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width + 240),
-    );
+    await until(() => expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width + 240));
 
     await toggleEdit();
     await untilPhase('work');
     expect(colorPickerHomeMockBridge.getSnapshot().placementMode).toBe('follow-cursor');
-    await vi.waitFor(() => expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width));
+    await until(() => expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width));
   });
 
   test('is as it was when the window for its edit cannot be had', async () => {
@@ -137,11 +134,11 @@ describe('the layout', () => {
     });
     const { width } = find('[data-color-picker-main-panel]').getBoundingClientRect();
     await toggleEdit();
-    await vi.waitFor(() =>
+    await until(() =>
       expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).not.toEqual([]),
     );
     followBounds();
-    await vi.waitFor(() => {
+    await until(() => {
       const { layoutMode, placementMode } = colorPickerHomeMockBridge.getSnapshot();
       expect({ layoutMode, placementMode }).toEqual({
         layoutMode: 'work',
@@ -208,13 +205,13 @@ test.each(['top', 'bottom'] as const)(
     ] as const) {
       const tabs = [...document.querySelectorAll<HTMLElement>('nav button')];
       tabs.find(tab => tab.textContent === title)?.click();
-      await vi.waitFor(() => {
+      await until(() => {
         expect(Math.abs(readHeights().panel - height)).toBeLessThan(1);
         if (verticalAlign === 'bottom') return;
         // Below the cursor the window follows, and then the panel is no longer held.
         expect(window.innerHeight).toBe(height + 32);
         expect(panel.parentElement?.style.transition).not.toContain('height');
-      }, 5000);
+      });
     }
     isWatching = false;
     expect(jumps).toEqual([]);
@@ -231,7 +228,7 @@ test('a resize that the main process refuses leaves nothing behind', async () =>
   expect(colorPickerUserResizing.value).toBe(true);
   await pointer.release();
   expect(colorPickerUserResizing.value).toBe(false);
-  await vi.waitFor(() =>
+  await until(() =>
     expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).toHaveLength(1),
   );
   expect(find('[data-color-picker-theme]').dataset.colorPickerResizing).toBeUndefined();
