@@ -7,7 +7,7 @@ export interface DragSource {
 }
 
 /** The data of every element drag in the pages; each kind of drag adds fields of its own. */
-export type DragPayload<Type extends string = string> = {
+type DragPayload<Type extends string = string> = {
   dndProtocol: true;
   type: Type;
   source: DragSource;

@@ -15,7 +15,7 @@ export interface PortalPositionOptions {
   animate?: boolean;
 }
 
-export type PortalAlign = 'start' | 'center' | 'end';
+type PortalAlign = 'start' | 'center' | 'end';
 
 /**
  * Pages number their shows. Whatever is said about a portal names the show that is meant, since word

@@ -1,7 +1,10 @@
+const littleEndianText = new TextDecoder('utf-16le');
+const bigEndianText = new TextDecoder('utf-16be');
+
 /** Reads one value after the other; throws a `RangeError` where the bytes end too early. */
 export function createByteReader(bytes: Uint8Array, littleEndian = false) {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength);
-  const decoder = new TextDecoder(littleEndian ? 'utf-16le' : 'utf-16be');
+  const decoder = littleEndian ? littleEndianText : bigEndianText;
   let position = 0;
   const advance = (length: number) => {
     const start = position;

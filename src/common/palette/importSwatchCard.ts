@@ -7,9 +7,9 @@ import { deserializeProcreate } from './procreate';
 import { isSwatchFileFormat, type SwatchFileFormat } from './swatchFileFormat';
 
 /** Why a file gives no card: "no-palette" when it isn't what its extension says. */
-export type SwatchImportFailure = 'unsupported' | 'corrupt' | 'no-palette';
+type SwatchImportFailure = 'unsupported' | 'corrupt' | 'no-palette';
 
-export type SwatchCardImportResult =
+type SwatchCardImportResult =
   { ok: true; card: ImportedSwatchCard } | { ok: false; reason: SwatchImportFailure };
 
 type Parser = (bytes: Uint8Array, fallbackTitle: string) => ImportedSwatchCard | undefined;

@@ -13,7 +13,7 @@ import { DEFAULT_PORTAL_WINDOW_HEIGHT, DEFAULT_PORTAL_WINDOW_WIDTH } from './por
 
 // What pages ask for is not checked before; a place that makes no sense comes out as NaN and is skipped.
 
-export function sanitizePortalWindowSize(width: unknown, height: unknown): Size {
+function sanitizePortalWindowSize(width: unknown, height: unknown): Size {
   const side = (value: unknown, fallback: number) =>
     Number.isFinite(value) ? Math.max(1, Math.round(value as number)) : fallback;
   return {

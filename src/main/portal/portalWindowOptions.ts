@@ -49,7 +49,7 @@ export function getPortalWindowOpenHandlerResponse({
   return options;
 }
 
-export interface PortalWindowFeatures {
+interface PortalWindowFeatures {
   width: number;
   height: number;
   transparent: boolean;
@@ -60,7 +60,7 @@ export interface PortalWindowFeatures {
 }
 
 /** Reads "width=300,transparent=true"; what is unknown or has no value is skipped. */
-export function parseWindowOpenFeatures(features = ''): PortalWindowFeatures {
+function parseWindowOpenFeatures(features = ''): PortalWindowFeatures {
   const values = new Map<string, string>();
   for (const item of features.split(',')) {
     const equals = item.indexOf('=');

@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { cn } from '../cn';
 import { MvCheckBoxLine, MvRectangleLine } from '../icons/sharedIcons';
 
-export interface CheckboxProps extends ComponentProps<typeof Primitive.Root> {
+interface CheckboxProps extends ComponentProps<typeof Primitive.Root> {
   /** Classes of the icon, by state. */
   checkedColor?: string;
   uncheckedColor?: string;

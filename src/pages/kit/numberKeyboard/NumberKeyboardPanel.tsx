@@ -75,12 +75,7 @@ interface NumberKeyboardKeyProps {
   onPress: (value: string) => void;
 }
 
-export function NumberKeyboardKey({
-  item,
-  theme,
-  disabled = false,
-  onPress,
-}: NumberKeyboardKeyProps) {
+function NumberKeyboardKey({ item, theme, disabled = false, onPress }: NumberKeyboardKeyProps) {
   const { id, kind, ariaLabel, value, column, row, rowSpan = 1 } = item;
   const look = looks[theme];
   const isClose = kind === 'close';

@@ -1,11 +1,11 @@
 import { BACKSPACE_KEY, isNumberKeyboardCommand } from './numberKeyboardKeys';
 
-export interface TextSelection {
+interface TextSelection {
   start: number;
   end: number;
 }
 
-export interface NumberKeyboardDraftUpdate {
+interface NumberKeyboardDraftUpdate {
   draft: string;
   /** The caret. */
   selection: TextSelection;
@@ -32,7 +32,7 @@ export function applyNumberKeyboardKeyToDraft(
   };
 }
 
-export function normalizeSelection({ start, end }: TextSelection, length: number): TextSelection {
+function normalizeSelection({ start, end }: TextSelection, length: number): TextSelection {
   const clamp = (place: number) => Math.min(Math.max(place, 0), length);
   return { start: clamp(Math.min(start, end)), end: clamp(Math.max(start, end)) };
 }

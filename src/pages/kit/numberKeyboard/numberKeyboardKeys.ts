@@ -1,4 +1,4 @@
-export type NumberKeyboardKeyKind = 'character' | 'close' | 'backspace';
+type NumberKeyboardKeyKind = 'character' | 'close' | 'backspace';
 
 export interface NumberKeyboardKeyItem {
   id: string;
@@ -21,12 +21,7 @@ export const BACKSPACE_KEY = 'BS';
 
 const NAMED_KEY_IDS: Readonly<Record<string, string>> = { '.': 'decimal', '-': 'minus' };
 
-export function key(
-  label: string,
-  column: number,
-  row: number,
-  ariaLabel = label,
-): NumberKeyboardKeyItem {
+function key(label: string, column: number, row: number, ariaLabel = label): NumberKeyboardKeyItem {
   const id = NAMED_KEY_IDS[label] ?? `digit-${label}`;
   return { id, kind: 'character', label, ariaLabel, value: label, column, row };
 }

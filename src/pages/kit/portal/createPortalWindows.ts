@@ -5,7 +5,7 @@ import { logger } from '../logger';
 import type { PortalConfig, PortalWindows } from './portalWindowSignal';
 import { defaultPortalWindowKey, destroyPortalWindow, findPortalRoot } from './portalWindowTable';
 
-export const PORTAL_MOUNT_TIMEOUT_MS = 3000;
+const PORTAL_MOUNT_TIMEOUT_MS = 3000;
 const DEFAULT_SIZE: Size = { width: 400, height: 200 };
 
 /** What is drawn into one portal window. */

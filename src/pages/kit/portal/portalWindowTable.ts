@@ -27,7 +27,7 @@ const FEATURE_NAMES = [
 
 export const portalWindowMap = new Map<string, Window>();
 /** What each window was opened with. */
-export const portalWindowFeatureMap = new Map<string, string>();
+const portalWindowFeatureMap = new Map<string, string>();
 
 /** Nothing where the page may open no windows. A window with other features is replaced. */
 export function createPortalWindow(options: PortalWindowOptions): Window | undefined {

@@ -12,7 +12,7 @@ import {
 
 const NO_SIZE: Size = { width: 0, height: 0 };
 
-export type PortalWindowHookOptions = Partial<Omit<PortalWindowOptions, 'squareCorners'>>;
+type PortalWindowHookOptions = Partial<Omit<PortalWindowOptions, 'squareCorners'>>;
 
 /**
  * One portal window of the page. A component follows those of its values that it reads. Without a

@@ -8,7 +8,7 @@ import type { Point } from '../../../common/geometry';
 import { isInteractiveTarget } from './isInteractiveTarget';
 import { getNearestSnapTarget, moveRect, type OverlapBasis, type Rect, toRect } from './snapTarget';
 
-export const DND_SNAP_SWAP_TYPE = 'snap-swap';
+const DND_SNAP_SWAP_TYPE = 'snap-swap';
 
 const EASING = [0.22, 1, 0.36, 1] as const;
 const DROP_SETTLE_TRANSITION = { duration: 0.2, ease: EASING };

@@ -14,7 +14,7 @@ import * as list from './swatchCardList';
 
 type SwatchCards = readonly SwatchCardRecord[];
 /** A card that the list has not given its id yet. */
-export type NewSwatchCard = Omit<SwatchCardRecord, 'id'>;
+type NewSwatchCard = Omit<SwatchCardRecord, 'id'>;
 
 /** In memory only: the device service keeps the cards. */
 const SWATCH_CARDS_SIGNAL_KEY = 'store.swatch-cards';
@@ -44,7 +44,7 @@ export function setRemovedSwatchCardIdsReader(read: () => readonly number[]): vo
 }
 
 /** Replaces the list and tells the device service, unless it is the very list that the store holds. */
-export function commitSwatchCards(cards: SwatchCards): void {
+function commitSwatchCards(cards: SwatchCards): void {
   if (cards === swatchCards.peek()) return;
   newestFromJava = undefined;
   swatchCards.value = cards;
@@ -187,7 +187,7 @@ export function rejectSwatchCardDuplicateColor(cardIndex: number, color: SwatchC
   return true;
 }
 
-export function reportSwatchCardDuplicate(card: SwatchCardRecord, colorIndex: number): void {
+function reportSwatchCardDuplicate(card: SwatchCardRecord, colorIndex: number): void {
   const nonce = (swatchCardDuplicateFeedback.peek()?.nonce ?? 0) + 1;
   swatchCardDuplicateFeedback.value = { cardId: card.id, colorIndex, nonce };
 }

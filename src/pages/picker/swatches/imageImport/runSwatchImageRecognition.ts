@@ -5,7 +5,7 @@ import type {
   SwatchImageRecognizeRequest,
 } from '../../../../common/swatchImage/records';
 
-export interface SwatchImageRecognitionRun {
+interface SwatchImageRecognitionRun {
   /** Null when the picture has no colours; fails with an "AbortError" when it was cancelled. */
   promise: Promise<SwatchImageRecognitionResult | null>;
   /** Does nothing to a run that is over. */

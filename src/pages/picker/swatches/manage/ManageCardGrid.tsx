@@ -15,7 +15,6 @@ import { type ColorChip, isChipOfSwatchCard } from '../../drag/colorChipDragData
 import type { ColorChipDropTarget } from '../../drag/colorChipDrop';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import {
-  appendSwatchCardColor,
   insertSwatchCardColor,
   moveSwatchCardColor,
   transferSwatchCardColor,
@@ -105,8 +104,6 @@ function dropChip(chip: ColorChip, target: ColorChipDropTarget, index: number): 
     transferSwatchCardColor(cardIndex, colorIndex, index, target.index);
   } else {
     const color = hexToOklch(hex);
-    if (!color) return;
-    if (target.kind === 'append') appendSwatchCardColor(index, color);
-    else insertSwatchCardColor(index, target.index, color);
+    if (color) insertSwatchCardColor(index, target.index, color);
   }
 }

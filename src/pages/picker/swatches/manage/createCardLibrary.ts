@@ -17,7 +17,7 @@ import {
 } from '../../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 
-export interface SwatchExportNotice {
+interface SwatchExportNotice {
   message: string;
   /** Where the files are. */
   directoryPath?: string;
@@ -72,14 +72,16 @@ export function createCardLibrary() {
       });
     },
 
-    removeCard(cardId: number): void {
+    /** False when there is no such card any more. */
+    removeCard(cardId: number): boolean {
       const index = findSwatchCardIndexById(swatchCards.peek(), cardId);
-      if (index < 0) return;
+      if (index < 0) return false;
       colorPickerHomeMockBridge.removeSwatchCardInstances(cardId, index);
       batch(() => {
         removeSwatchCard(index);
         collapsed.value = remapIndexesAfterRemove(collapsed.peek(), index);
       });
+      return true;
     },
 
     toggleCard(index: number): void {

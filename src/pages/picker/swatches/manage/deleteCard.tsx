@@ -37,8 +37,7 @@ export async function deleteCard(
       { label: t('ColorPick.id4961'), kind: 'primary' },
     ],
   });
-  if (!confirmed) return;
-  library.removeCard(cardId);
+  if (!confirmed || !library.removeCard(cardId)) return;
   removeSwatchCardIdFromDangerousReports(cardId);
   if (reports.some(({ isCurrentPreset }) => isCurrentPreset)) await restoreDefaultTabs();
 }
