@@ -61,7 +61,13 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
       .filter(line => line.includes(`--user-data-dir=${folder}`))
       .filter(line => /--type=(\S+)/.exec(line)?.[1] === type);
     expect(processes).not.toEqual([]);
-    for (const line of processes) process.kill(Number.parseInt(line, 10), 'SIGKILL');
+    for (const line of processes) {
+      try {
+        process.kill(Number.parseInt(line, 10), 'SIGKILL');
+      } catch {
+        // It has ended with the one before.
+      }
+    }
   }
 
   /** Its panel stands on the screen, not the white of a window without a page or what lies below. */

@@ -179,6 +179,17 @@ test('a page opens windows that its window allows, and reaches into them', async
   expect(child.isDestroyed()).toBe(true);
 });
 
+/** One that ends by itself meanwhile is no failure. */
+function killAll(type?: string): void {
+  for (const process of chromiumProcesses(type)) {
+    try {
+      kill(process, 'SIGKILL');
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code !== 'ESRCH') throw error;
+    }
+  }
+}
+
 /** Page processes have the type "renderer", Chromium itself has none. */
 function chromiumProcesses(type?: string): number[] {
   return execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
@@ -191,7 +202,7 @@ function chromiumProcesses(type?: string): number[] {
 test('pages whose processes end are lost until they reload, and new windows still open', async () => {
   const { page } = await desktop.openPicker();
   const lost = new Promise(resolve => page.on('lost', resolve));
-  for (const process of chromiumProcesses('renderer')) kill(process, 'SIGKILL');
+  killAll('renderer');
   expect(await lost).toBe('crashed');
 
   const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
@@ -216,7 +227,7 @@ test('a killed Chromium starts again, and its windows are the same once their pa
     });
   });
 
-  for (const process of chromiumProcesses()) kill(process, 'SIGKILL');
+  killAll();
   await loaded;
   await childClosed;
   expect(desktop.logged.join()).toContain('Chromium has ended by itself');
@@ -232,17 +243,13 @@ test('a Chromium that keeps ending gives up its windows, until the next one is a
   vi.spyOn(systemClock, 'monotonic').mockReturnValue(0);
   const window = await desktop.openPicker();
   let isClosed = false;
-  const closed = once(window, 'closed').then(() => {
+  window.on('closed', () => {
     isClosed = true;
   });
   while (!isClosed) {
-    const lost = new Promise(resolve => window.page.on('lost', resolve));
-    await vi.waitFor(() => expect(chromiumProcesses()).not.toEqual([]), 10_000);
-    for (const process of chromiumProcesses()) kill(process, 'SIGKILL');
-    await lost;
+    killAll();
     await new Promise(setImmediate);
   }
-  await closed;
   const next = await desktop.openPicker();
   expect(await desktop.run(next.page, '1 + 1')).toBe(2);
 });

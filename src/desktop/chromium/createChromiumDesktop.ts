@@ -33,7 +33,7 @@ export interface ChromiumDesktop extends Desktop {
 }
 
 /** A Chromium that ends more often within a minute is left alone until a window is asked for. */
-const MAX_LOSSES = 5;
+const MAX_LOSSES = 10;
 
 /** Shortcuts of the application menu, which frameless windows do not show. */
 const MENU_SHORTCUTS: Record<string, MenuRole> = {

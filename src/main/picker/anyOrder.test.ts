@@ -13,7 +13,7 @@ const STEPS = 14;
 const PAUSES = [0, 4, 16, 60, 150, 300];
 
 /** After more of them the window is closed. */
-const MAX_CRASHES = 5;
+const MAX_CRASHES = 10;
 
 const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
 const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };

@@ -6,7 +6,7 @@ import type { ColorPickWindowEntry } from '../window/registry';
 import { destroyManagedColorPickWindow } from './hideWindow';
 
 /** A page that crashes more often within a minute will not stop. */
-const MAX_CRASHES = 5;
+const MAX_CRASHES = 10;
 
 /**
  * A page that crashes is loaded again at once, and every page that starts anew gets all that its window
