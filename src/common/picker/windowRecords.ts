@@ -30,6 +30,8 @@ export interface ColorPickWindowConfig extends Size {
   autoShow?: boolean | null;
   showWheelGuide?: boolean | null;
   showLabGuide?: boolean | null;
+  /** Movements of the controller's ball are multiplied by it. */
+  trackballSensitivity?: number;
   locations?: MonitorLocations;
   /** The pinned top-left corner, in screen coordinates. */
   residentX?: number;

@@ -8,6 +8,7 @@ import {
   updateShowLabGuide,
   updateShowWheelGuide,
   updateSizeFromWidth,
+  updateTrackballSensitivity,
 } from '../state/window/pickerSettings';
 import { updateHideResidentIcon } from '../state/window/pickerWindow';
 
@@ -18,10 +19,11 @@ export function applyDeviceSettings({ type, sender, payload }: ColorPickerMessag
     updateHideResidentIcon(payload.isHideResidentIcon);
   }
   if (payload.key !== Key.ColorPickConfig) return;
-  const { width, showWheelGuide, showLabGuide } = payload;
+  const { width, showWheelGuide, showLabGuide, trackballSensitivity } = payload;
   const application = colorPickApplicationSchema.safeParse(payload.application);
   if (application.success) updateApplication(application.data);
   if (typeof width === 'number') updateSizeFromWidth(width);
   if (typeof showWheelGuide === 'boolean') updateShowWheelGuide(showWheelGuide);
   if (typeof showLabGuide === 'boolean') updateShowLabGuide(showLabGuide);
+  if (typeof trackballSensitivity === 'number') updateTrackballSensitivity(trackballSensitivity);
 }

@@ -12,7 +12,12 @@ import {
   postColorPickerMessage,
   subscribeColorPickerMessages,
 } from '../state/messages/messageBus';
-import { updateShowWheelGuide } from '../state/window/pickerSettings';
+import {
+  application,
+  sensitivity,
+  showLabGuide,
+  updateShowWheelGuide,
+} from '../state/window/pickerSettings';
 import { residentHold } from '../state/window/pickerWindow';
 import { setControlledColorInfo } from './colors/controlledColor';
 import { syncLegacyColorSnapshot } from './colors/syncLegacyColorSnapshot';
@@ -90,6 +95,14 @@ describe('a configuration', () => {
       newest.revision,
       newest.revision,
     ]);
+  });
+
+  test('says how the picker works, as far as it says anything', () => {
+    const settings = () => [application.value, showLabGuide.value, sensitivity.value];
+    configure({ application: 'SAI2', showLabGuide: true, trackballSensitivity: 2 });
+    expect(settings()).toEqual(['SAI2', true, 2]);
+    configure({ application: 'another', showLabGuide: null });
+    expect(settings()).toEqual(['SAI2', true, 2]);
   });
 
   test('ends the edit of a picker that opens at the cursor', () => {
@@ -209,6 +222,14 @@ describe('the user', () => {
     colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
     await settled();
     expect(notices()).toEqual([['color-pick/temp-window-resident', { status: 'off' }]]);
+  });
+
+  test('changes their mind before the picker is pinned', async () => {
+    colorPickerHomeMockBridge.changeTemporaryPlacement('pinned');
+    colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
+    await settled();
+    const patches = testTransport.sentOn('ColorPickWindowUpdateConfig');
+    expect(patches.at(-1)).toEqual([{ isResident: false }]);
   });
 
   test('is not heard twice when the device service pins the picker', async () => {

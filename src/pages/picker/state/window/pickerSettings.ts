@@ -12,7 +12,7 @@ import type { ColorPickApplication } from '../../../../common/protocol/colorPick
 export const application = signal<ColorPickApplication | undefined>(undefined);
 /** Configured panel width of the size level in use. */
 export const width = signal(SIZE_CONFIGS[DEFAULT_SIZE_LEVEL].width);
-/** Movements of the trackball are multiplied by it. */
+/** Movements of the controller's ball are multiplied by it. */
 export const sensitivity = signal(1);
 export const showWheelGuide = signal<boolean | undefined>(undefined);
 export const showLabGuide = signal<boolean | undefined>(undefined);
@@ -25,6 +25,10 @@ export function updateApplication(value: ColorPickApplication | undefined): void
 
 export function updateSizeFromWidth(windowWidth: number): void {
   width.value = getSizeConfig(windowWidth).width;
+}
+
+export function updateTrackballSensitivity(value: number): void {
+  sensitivity.value = value;
 }
 
 export function updateShowWheelGuide(value: boolean): void {

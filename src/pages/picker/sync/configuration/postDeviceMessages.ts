@@ -25,6 +25,7 @@ export function postColorPickConfigFromWindow(
     application: config.application,
     showWheelGuide: config.showWheelGuide,
     showLabGuide: config.showLabGuide,
+    trackballSensitivity: config.trackballSensitivity,
     openDirection: config.openDirection,
     theme: config.theme,
     ...more,

@@ -38,11 +38,28 @@ export function handleJavaTempWindowResident(isResident: boolean, kept: KeptWind
   updateResidentHold(false);
   postHideResidentIcon(false);
   postResidentModeChange(isResident);
-  void syncLocalResidentConfig(isResident, kept);
+  afterEarlierChanges(() => syncLocalResidentConfig(isResident, kept));
 }
 
 /** The user has pinned the window or let it go; `sendOff` tells the device service of the latter. */
-export async function handlePageResidentChange(
+export function handlePageResidentChange(
+  isResident: boolean,
+  kept: KeptWindow,
+  sendOff: () => void,
+): void {
+  afterEarlierChanges(() => changeResidency(isResident, kept, sendOff));
+}
+
+let earlierChanges = Promise.resolve();
+
+/** Pinning first asks where the window stands: who lets it go meanwhile must not be overtaken. */
+function afterEarlierChanges(change: () => Promise<void>): void {
+  earlierChanges = earlierChanges
+    .then(change)
+    .catch(error => logger.error('[color-pick] pinning or letting go failed:', error));
+}
+
+async function changeResidency(
   isResident: boolean,
   kept: KeptWindow,
   sendOff: () => void,

@@ -85,7 +85,7 @@ export function createPageMessageIntake({
   function takeIntent(intent: PostedColorPickerHomeIntent, kept: KeptWindow): void {
     if (intent.kind === 'placement-mode-change') {
       const sendOff = () => send(colorPickTempWindowResidentElectronType, { status: 'off' });
-      void handlePageResidentChange(intent.placementMode !== 'follow-cursor', kept, sendOff);
+      handlePageResidentChange(intent.placementMode !== 'follow-cursor', kept, sendOff);
     } else if (intent.kind === 'layout-edit-complete' && intent.action === 'save') {
       saveLayout(intent.workspace);
     }
