@@ -34,7 +34,9 @@ async function draw(file) {
   });
   page.on('pageerror', error => console.error(error));
   page.on('console', message => message.type() === 'error' && console.error(message.text()));
-  await page.goto(address, { waitUntil: 'networkidle' });
+  await page.goto(address, { timeout: 120_000 });
+  // Frames and workers load by themselves, and a worker that was ended never reports that it has.
+  await page.waitForLoadState('networkidle', { timeout: 60_000 }).catch(() => {});
   await page.screenshot({ path: file, fullPage: true });
   await browser.close();
   await server.close();
