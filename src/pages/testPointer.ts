@@ -23,6 +23,16 @@ export function createTestPointer(pointerType: PointerType = 'mouse') {
     await cdp().send('Input.dispatchMouseEvent', { type, x, y, pointerType, ...state });
   }
 
+  async function tap(clickCount: number): Promise<void> {
+    const goOn = holdBackTimers();
+    try {
+      await hand.press('left', clickCount);
+      await hand.release('left', clickCount);
+    } finally {
+      goOn();
+    }
+  }
+
   const hand = {
     async moveTo(x: number, y: number): Promise<void> {
       point = { x, y };
@@ -46,14 +56,34 @@ export function createTestPointer(pointerType: PointerType = 'mouse') {
     },
     async click(element: Element): Promise<void> {
       await hand.moveOnto(element);
-      await hand.press();
-      await hand.release();
+      await tap(1);
     },
     async doubleClick(element: Element): Promise<void> {
       await hand.click(element);
-      await hand.press('left', 2);
-      await hand.release('left', 2);
+      await tap(2);
     },
   };
   return hand;
+}
+
+/** The page's timers end only after a tap, which would be a held press on a busy machine. */
+function holdBackTimers(): () => void {
+  const { setTimeout, clearTimeout } = window;
+  const due = new Map<unknown, () => void>();
+  const later = (task: () => void, delay?: number) => {
+    const timer = setTimeout(() => {
+      if (window.setTimeout === later) due.set(timer, task);
+      else task();
+    }, delay);
+    return timer;
+  };
+  const cancel = (timer?: number) => {
+    clearTimeout(timer);
+    due.delete(timer);
+  };
+  Object.assign(window, { setTimeout: later, clearTimeout: cancel });
+  return () => {
+    Object.assign(window, { setTimeout, clearTimeout });
+    for (const task of due.values()) task();
+  };
 }

@@ -182,7 +182,8 @@ export function createHome() {
     dismissNumberKeyboard: (_reason: string) => {},
     /** Tells the main process anew which parts of the window take the mouse. */
     publishSolidClientRects: () => {},
-    solidRectsRefresh: undefined as ReturnType<typeof setTimeout> | undefined,
+    /** Counts what waits to do so. */
+    solidRectsRefreshes: 0,
   };
 }
 

@@ -12,7 +12,3 @@ export function requestColorPickerFrames(count: number, callback: () => void): (
 export function animationFrames(count: number): Promise<void> {
   return new Promise(resolve => requestColorPickerFrames(count, resolve));
 }
-
-export function delay(milliseconds: number): Promise<void> {
-  return new Promise(resolve => setTimeout(resolve, milliseconds));
-}

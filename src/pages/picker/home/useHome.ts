@@ -62,7 +62,7 @@ export function useHome() {
       for (const stop of stops) stop();
       home.generation += 1;
       home.stopRailFlip?.();
-      clearTimeout(home.solidRectsRefresh);
+      home.solidRectsRefreshes += 1;
       clearNotice(home);
       settleColorPickerPanelGeometry(home);
     };

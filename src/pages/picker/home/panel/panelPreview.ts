@@ -6,18 +6,14 @@ import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosi
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
-import { animationFrames, delay } from '../frames';
+import { animationFrames } from '../frames';
 import { colorPickerWindowDipSizeDiffers } from '../window/sizeTolerance';
 import { getBandHeight } from './panelGeometry';
-import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from './panelTransitions';
+import { panelTransitionsFinished } from './panelTransitions';
 import { awaitViewportHeight } from './viewportSettlement';
 
 // The native window and its page never change in the same frame. So a window that grows does it first,
 // around a panel that keeps its height; one that shrinks does it last, when the panel is there already.
-
-/** A panel whose drawn height does not change reports no end of its transition. */
-const TRANSITION_LIMIT_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50;
-const AFTER_TRANSITIONS_MS = COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 100;
 
 /** Stops the steps of the panel's last change; the answer tells whether its own are still wanted. */
 function beginPanelSteps(home: Home): () => boolean {
@@ -53,9 +49,8 @@ async function shrinkPanelBeforeWindow(
   const anchor = holdPanel(home);
   await animationFrames(1);
   if (!isCurrent()) return;
-  const transitionEnd = waitForHeightTransition(home.elements.panelFrame);
   home.panelPreview.value = { anchor, height: readTargetHeight(home, bounds) };
-  await transitionEnd;
+  await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   if (anchor === 'bottom') {
     // Shrunk from above, the window would move; it does so once nobody looks.
@@ -95,21 +90,6 @@ function readTargetHeight({ steadyPanel, bandTop }: Home, bounds: Rectangle): nu
   return steadyPanel.peek()?.height ?? bounds.height - inset;
 }
 
-function waitForHeightTransition(panel: HTMLElement | null): Promise<void> {
-  return new Promise(resolve => {
-    const finish = () => {
-      clearTimeout(timeout);
-      panel?.removeEventListener('transitionend', listener);
-      resolve();
-    };
-    const listener = ({ target, propertyName }: TransitionEvent) => {
-      if (target === panel && propertyName === 'height') finish();
-    };
-    const timeout = setTimeout(finish, TRANSITION_LIMIT_MS);
-    panel?.addEventListener('transitionend', listener);
-  });
-}
-
 /** False when the window could not be brought there. */
 export async function applyColorPickerPendingWindowBounds(
   bounds: Rectangle,
@@ -136,7 +116,7 @@ async function awaitColorPickerViewportSettlement(
   if (!preview) return;
   const isOnItsWay = preview.height !== readTargetHeight(home, bounds);
   home.panelPreview.value = { ...preview, height: null };
-  await (isOnItsWay ? delay(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS) : animationFrames(1));
+  await (isOnItsWay ? panelTransitionsFinished(home) : animationFrames(1));
   if (!isCurrent()) return;
   releasePanel(home);
   await animationFrames(2);
@@ -157,7 +137,9 @@ export function settleColorPickerPanelGeometry(home: Home): void {
 }
 
 /** Once all that moves in the window has arrived; a later call starts the wait anew. */
-export function scheduleColorPickerSolidRectsRefresh(home: Home): void {
-  clearTimeout(home.solidRectsRefresh);
-  home.solidRectsRefresh = setTimeout(() => home.publishSolidClientRects(), AFTER_TRANSITIONS_MS);
+export async function scheduleColorPickerSolidRectsRefresh(home: Home): Promise<void> {
+  const own = ++home.solidRectsRefreshes;
+  await animationFrames(1);
+  await panelTransitionsFinished(home);
+  if (own === home.solidRectsRefreshes) home.publishSolidClientRects();
 }

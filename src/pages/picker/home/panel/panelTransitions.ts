@@ -1,4 +1,5 @@
 import { colorPickerLayoutTransition } from '../../state/looks/transitions';
+import type { Home } from '../createHome';
 
 const { duration, ease } = colorPickerLayoutTransition;
 const timing = `${duration}s cubic-bezier(${ease.join(', ')})`;
@@ -13,3 +14,11 @@ export const COLOR_PICKER_PANEL_SIZE_TRANSITION = [
   `height ${timing}`,
   `transform ${timing}`,
 ].join(', ');
+
+/** Until panel and rail have gone where they were sent last, however late a busy machine draws them. */
+export async function panelTransitionsFinished({ elements }: Home): Promise<void> {
+  const parts = [elements.panelFrame, elements.rail];
+  const transitions = parts.flatMap(part => part?.getAnimations() ?? []);
+  // A newer change cancels them.
+  await Promise.allSettled(transitions.map(({ finished }) => finished));
+}

@@ -3,8 +3,8 @@ import { COLOR_PICKER_WINDOW_DIP_SIZE_TOLERANCE } from '../window/sizeTolerance'
 
 /** The page is told of its window's new height over several frames; one alone may be a passing one. */
 const FRAMES_TO_SETTLE = 2;
-/** For a window that refuses its new height. */
-const SETTLE_LIMIT_MS = 500;
+/** For a window that refuses its new height; a busy machine takes longer for them. */
+const MOST_FRAMES = 30;
 
 export interface ViewportSettlement {
   /** Consecutive animation frames at the awaited height. */
@@ -24,9 +24,8 @@ export function advanceColorPickerViewportSettlement(
 
 /** Returns early when nobody waits any more. */
 export async function awaitViewportHeight(height: number, isWanted: () => boolean): Promise<void> {
-  const start = performance.now();
   let settlement = { state: { matchingFrames: 0 }, settled: false };
-  while (!settlement.settled && performance.now() - start <= SETTLE_LIMIT_MS) {
+  for (let frame = 0; !settlement.settled && frame < MOST_FRAMES; frame++) {
     await animationFrames(1);
     if (!isWanted()) return;
     settlement = advanceColorPickerViewportSettlement(settlement.state, window.innerHeight, height);

@@ -11,10 +11,10 @@ import { isResident } from '../../state/layout/placement';
 import { width } from '../../state/window/pickerSettings';
 import type { EditSidePanelTab } from '../../swatches/editPanel/editPanelTabs';
 import type { Home } from '../createHome';
-import { animationFrames, delay } from '../frames';
+import { animationFrames } from '../frames';
 import { clearNotice, showNotice } from '../notice';
 import { settleColorPickerPanelGeometry } from '../panel/panelPreview';
-import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from '../panel/panelTransitions';
+import { panelTransitionsFinished } from '../panel/panelTransitions';
 import { realignColorPickerTabRail } from '../rail/placeTabRail';
 import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
@@ -81,7 +81,8 @@ export async function enterColorPickerEditLayout(
     home.panelWidth.value = readEditPanelWidth();
     home.phase.value = 'entering-edit';
   });
-  await delay(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS);
+  await animationFrames(1);
+  await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   batch(() => {
     home.phase.value = 'edit';
@@ -129,7 +130,8 @@ export async function exitColorPickerEditLayout(home: Home): Promise<void> {
     home.phase.value = 'leaving-edit';
     home.panelWidth.value = getColorPickerPanelWidth(width.peek());
   });
-  await delay(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS);
+  await animationFrames(1);
+  await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   try {
     await requestColorPickerWindowLayout(home, 'work', { atomicBounds: true });

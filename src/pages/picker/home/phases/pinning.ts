@@ -121,5 +121,5 @@ function unpinColorPickerTemporaryWindow(home: Home): void {
     placementMode: 'follow-cursor',
     ...railPlace,
   });
-  scheduleColorPickerSolidRectsRefresh(home);
+  void scheduleColorPickerSolidRectsRefresh(home);
 }

@@ -53,7 +53,7 @@ export function realignColorPickerTabRail(home: Home): void {
   home.stopRailFlip?.();
   if (!home.elements.rail) return;
   if (isTabRailCentered(home.requestedMode) && home.railAnchor) {
-    scheduleColorPickerSolidRectsRefresh(home);
+    void scheduleColorPickerSolidRectsRefresh(home);
     home.railJumps.value = false;
     home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
       centerOffsetY: readRailOffset(home.railAnchor.centerY),
@@ -121,7 +121,7 @@ function alignTabRailToPanel(
 ): void {
   const { placementMode, verticalAlign, cursorOffsetY } = readPlacement(layoutMode);
   const bandTop = home.bandTop.peek();
-  scheduleColorPickerSolidRectsRefresh(home);
+  void scheduleColorPickerSolidRectsRefresh(home);
   home.railJumps.value = false;
   home.railPosition.value =
     placementMode === 'pinned' && bandTop !== null

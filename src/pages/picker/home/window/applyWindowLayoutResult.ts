@@ -76,7 +76,7 @@ export async function applyColorPickerWindowLayoutResult(
       return;
     case 'none':
       // The panel alone changes, inside its window.
-      scheduleColorPickerSolidRectsRefresh(home);
+      void scheduleColorPickerSolidRectsRefresh(home);
       return;
     case 'with-panel':
       void runColorPickerPanelResizePreview(home, bounds);
