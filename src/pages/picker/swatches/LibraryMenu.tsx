@@ -16,7 +16,7 @@ import {
   PickerMenuRoot,
 } from '../components/menus/PickerMenu';
 import { getPickerMenuItemPointerHandlers } from '../components/menus/penSafeItem';
-import type { LibraryLook } from './manage/libraryDialogs';
+import type { LibraryLook } from './libraryDialogs';
 
 interface LibraryMenuItem {
   key: string;

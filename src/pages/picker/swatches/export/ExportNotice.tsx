@@ -6,7 +6,7 @@ import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import { getColorPickerWarningToastVisual } from '../../state/looks/surfaces';
 import { FrostedGlassSurface } from '../../workspace/FrostedGlassSurface';
 import { PickerTopLayerPortal } from '../../workspace/PickerTopLayerPortal';
-import type { CardLibrary } from '../manage/createCardLibrary';
+import type { CardLibrary } from '../createCardLibrary';
 import { openExportFolder } from './exportCards';
 
 const NOTICE_MS = 4000;

@@ -12,7 +12,7 @@ import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { LibraryMenu } from '../LibraryMenu';
 import { libraryButtonClass } from '../libraryButtonClass';
-import type { LibraryLook } from '../manage/libraryDialogs';
+import type { LibraryLook } from '../libraryDialogs';
 
 const MENU_WIDTH = 88;
 

@@ -11,13 +11,8 @@ import { openColorPickerDialog } from '../../components/dialogs/useColorPickerDi
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
-import type { CardLibrary } from '../manage/createCardLibrary';
-import {
-  DialogList,
-  getListedLines,
-  type LibraryLook,
-  showLibraryNotice,
-} from '../manage/libraryDialogs';
+import type { CardLibrary } from '../createCardLibrary';
+import { DialogList, getListedLines, type LibraryLook, showLibraryNotice } from '../libraryDialogs';
 
 /** The user chooses the format along with the file's name. */
 export async function exportCard(

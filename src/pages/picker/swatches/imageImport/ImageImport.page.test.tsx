@@ -13,7 +13,7 @@ import {
   swatchCards,
   swatchImageImportOpen,
 } from '../../state/cards/swatchCardStore';
-import { createCardLibrary } from '../manage/createCardLibrary';
+import { createCardLibrary } from '../createCardLibrary';
 import { decodeSwatchImageFile } from './decodeSwatchImageFile';
 import { ImageImport } from './ImageImport';
 

@@ -10,8 +10,8 @@ import {
   swatchImageImportOpen,
 } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
-import type { CardLibrary } from '../manage/createCardLibrary';
-import { type LibraryLook, showLibraryNotice } from '../manage/libraryDialogs';
+import type { CardLibrary } from '../createCardLibrary';
+import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';
 import { isPictureFileName, readPicture, type SwatchImageImportSource } from './pictureSource';
 import { SwatchCardImageImportPanel } from './SwatchCardImageImportPanel';
 

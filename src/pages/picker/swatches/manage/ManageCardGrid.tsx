@@ -19,7 +19,7 @@ import {
   moveSwatchCardColor,
   transferSwatchCardColor,
 } from '../../state/cards/swatchCardStore';
-import type { LibraryLook } from './libraryDialogs';
+import type { LibraryLook } from '../libraryDialogs';
 
 /** The flash of a colour that was to be added although the card has it. */
 export interface DuplicateFlash {

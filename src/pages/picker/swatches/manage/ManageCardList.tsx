@@ -9,8 +9,8 @@ import { getColorPickerSwatchEmptyListBottomOffset } from '../../components/pane
 import { COLOR_PICKER_SWATCH_MANAGE_LIST_BOTTOM_PADDING } from '../../components/panel/panelSize';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { WorkspaceScrollIndicator } from '../../workspace/scrollIndicator/WorkspaceScrollIndicator';
-import type { CardLibrary } from './createCardLibrary';
-import type { LibraryLook } from './libraryDialogs';
+import type { CardLibrary } from '../createCardLibrary';
+import type { LibraryLook } from '../libraryDialogs';
 import { type CardActions, ManageCardItem } from './ManageCardItem';
 import { ManageDropPlaceholder } from './ManageDropPlaceholder';
 import { ManageHeader } from './ManageHeader';

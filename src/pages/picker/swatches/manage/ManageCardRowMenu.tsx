@@ -4,8 +4,8 @@ import { t } from '../../../kit/translations';
 import { MoreDotsIcon } from '../../components/menus/MoreDotsIcon';
 import { MvDeletePanelLine } from '../../state/looks/icons';
 import { LibraryMenu } from '../LibraryMenu';
+import type { LibraryLook } from '../libraryDialogs';
 import { iconButtonClass } from './iconButtonClass';
-import type { LibraryLook } from './libraryDialogs';
 
 const MIN_WIDTH = 150;
 

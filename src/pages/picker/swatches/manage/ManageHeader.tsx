@@ -6,13 +6,13 @@ import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { swatchCards, swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { MvCppAddLine } from '../../state/looks/icons';
+import type { CardLibrary } from '../createCardLibrary';
 import { exportAllCards } from '../export/exportCards';
 import { SwatchCardBatchExportControl } from '../export/SwatchCardBatchExportControl';
 import { LibraryMenu } from '../LibraryMenu';
 import { libraryButtonClass } from '../libraryButtonClass';
-import type { CardLibrary } from './createCardLibrary';
+import type { LibraryLook } from '../libraryDialogs';
 import { importPaletteFiles } from './importPaletteFiles';
-import type { LibraryLook } from './libraryDialogs';
 
 /** The buttons above the cards: one adds to them, one exports them all. */
 export function ManageHeader({ library, look }: { library: CardLibrary; look: LibraryLook }) {

@@ -4,8 +4,8 @@ import {
   findLastSwatchCardReports,
   removeSwatchCardIdFromDangerousReports,
 } from '../../state/cards/dangerousPanelReports';
-import type { CardLibrary } from './createCardLibrary';
-import { DialogList, getListedLines, type LibraryLook } from './libraryDialogs';
+import type { CardLibrary } from '../createCardLibrary';
+import { DialogList, getListedLines, type LibraryLook } from '../libraryDialogs';
 
 /** What the message takes beside the names of the presets. */
 const MESSAGE_LINES = 4;

@@ -9,8 +9,8 @@ import {
 } from '../../components/dialogs/swatchImportResult';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
-import type { CardLibrary } from './createCardLibrary';
-import { type LibraryLook, showLibraryNotice } from './libraryDialogs';
+import type { CardLibrary } from '../createCardLibrary';
+import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';
 import { planSwatchImport } from './planSwatchImport';
 
 /** Lets the user choose palette files, and makes a card of each. */

@@ -4,7 +4,7 @@ import {
   readSwatchCardCollapsedState,
   setSwatchCardCollapsedIndexes,
 } from '../../state/cards/collapsedCards';
-import type { CardLibrary } from './createCardLibrary';
+import type { CardLibrary } from '../createCardLibrary';
 
 /** Folds the cards as they were when the library was last open, and remembers what changes. */
 export function useCollapsedCards({ collapsed }: CardLibrary): void {

@@ -9,7 +9,7 @@ import { usePointerDragMonitor } from '../../drag/usePointerDragMonitor';
 import { usePointerDroppable } from '../../drag/usePointerDroppable';
 import { findSwatchCardIndexById } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
-import type { CardLibrary } from './createCardLibrary';
+import type { CardLibrary } from '../createCardLibrary';
 import { isManageCardRowDragData } from './manageRowDragData';
 import { findManageRowSlot } from './manageRowSlot';
 

@@ -1,12 +1,12 @@
 import { batch, signal } from '@preact/signals-react';
-import type { ImportedSwatchCard } from '../../../../common/palette/paletteColor';
-import { t } from '../../../kit/translations';
+import type { ImportedSwatchCard } from '../../../common/palette/paletteColor';
+import { t } from '../../kit/translations';
 import {
   remapIndexesAfterMove,
   remapIndexesAfterPrepend,
   remapIndexesAfterRemove,
-} from '../../state/cards/cardIndexes';
-import { findSwatchCardIndexById } from '../../state/cards/swatchCard';
+} from '../state/cards/cardIndexes';
+import { findSwatchCardIndexById } from '../state/cards/swatchCard';
 import {
   addBlankSwatchCard,
   addSwatchCards,
@@ -14,8 +14,8 @@ import {
   removeSwatchCard,
   renameSwatchCard,
   swatchCards,
-} from '../../state/cards/swatchCardStore';
-import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+} from '../state/cards/swatchCardStore';
+import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 
 interface SwatchExportNotice {
   message: string;
