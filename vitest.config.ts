@@ -46,6 +46,9 @@ export default defineConfig({
           environment: 'node',
           include: [`src/${nodeTests}`, `tests/${nodeTests}`],
           exclude: [pageTests, systemTests],
+          // Only a test that hangs takes as long, however busy the machine is.
+          testTimeout: 120_000,
+          hookTimeout: 120_000,
         },
       },
       {

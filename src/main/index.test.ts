@@ -11,9 +11,6 @@ vi.mock('../desktop/chromium/createChromiumDesktop', () => ({ createChromiumDesk
 const setupWebSocketServer = vi.hoisted(() => vi.fn());
 vi.mock('./hub/setupWebSocketServer', () => ({ setupWebSocketServer }));
 
-// Each test loads the whole main process anew.
-vi.setConfig({ testTimeout: 60_000 });
-
 const folder = mkdtempSync(join(tmpdir(), 'start-'));
 
 beforeEach(() => {

@@ -5,9 +5,6 @@ import type { DesktopWindow } from '../desktop';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
 import { systemClock } from './systemClock';
 
-// Chromium starts, ends and starts again here, on a machine that may be busy.
-vi.setConfig({ testTimeout: 60_000, hookTimeout: 60_000 });
-
 const PNG = new TextEncoder().encode('PNG');
 let desktop: TestDesktop;
 const heard: unknown[][] = [];

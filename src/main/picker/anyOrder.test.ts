@@ -137,7 +137,6 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
       await clock.advance(5000);
     }
   },
-  30_000,
 );
 
 // What keeps a pinned window away from its place may begin and end at any time. When all of it is over and
@@ -251,5 +250,4 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
       await end();
     }
   },
-  30_000,
 );
