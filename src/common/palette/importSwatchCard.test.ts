@@ -2,6 +2,7 @@ import { deflateRawSync } from 'node:zlib';
 import { strToU8, zipSync } from 'fflate';
 import { describe, expect, test } from 'vitest';
 import { oklchToHex } from '../color/oklch';
+import { createSeededRandom } from '../createSeededRandom';
 import { serializeSwatchCardExports } from './exportSwatchCard';
 import { deserializeSwatchCardImport } from './importSwatchCard';
 import { bytes, colors, utf8 } from './palette.fixtures';
@@ -179,7 +180,7 @@ describe('a Procreate file', () => {
 test('ten thousand damaged files give a whole card or none', { timeout: 60_000 }, () => {
   const card = colors('#e6543c Vermilion', '#ffffff', '#102030 Night', '#808080');
   const files = Object.entries(serializeSwatchCardExports(card, 'Evening', 'chart/Dusk.png'));
-  const random = createRandom(20);
+  const random = createSeededRandom(20);
   const outcomes = new Set<string>();
   for (let round = 0; round < 10_000; round++) {
     const [format, whole] = files[round % files.length] as [string, Uint8Array];
@@ -204,13 +205,4 @@ function damage(whole: Uint8Array, random: () => number): Uint8Array {
     file[Math.floor(random() * file.length)] = value ?? 0;
   }
   return file;
-}
-
-/** The same files in every run. */
-function createRandom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 1_103_515_245 + 12_345) % 2_147_483_648;
-    return state / 2_147_483_648;
-  };
 }

@@ -1,6 +1,6 @@
 import { clamp } from '../color/clamp';
 import type { Rgb } from '../color/spaces';
-import { createSeededRandom } from './createSeededRandom';
+import { createSeededRandom } from '../createSeededRandom';
 import type { SwatchImageSample } from './samples';
 import { findNearest, squaredDistance } from './squaredDistance';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { rgbToHex } from '../color/hex';
-import { createSeededRandom } from './createSeededRandom';
+import { createSeededRandom } from '../createSeededRandom';
 import { recognizeSwatchImagePixels } from './recognizeSwatchImagePixels';
 import type { SwatchImagePixels } from './records';
 import { capSamples, sampleMosaicCells } from './samples';

@@ -1,7 +1,7 @@
 import { clamp } from '../color/clamp';
 import type { Rgb } from '../color/spaces';
+import { createSeededRandom } from '../createSeededRandom';
 import { clusterColors } from './clusterColors';
-import { createSeededRandom } from './createSeededRandom';
 import type { SwatchImagePixels, SwatchImageRecognitionResult } from './records';
 import { capSamples, countDistinctColors, sampleMosaicCells } from './samples';
 import { sortColorsForPresentation } from './sortColorsForPresentation';

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest';
+import { createSeededRandom } from '../../common/createSeededRandom';
 import type { Point, Rectangle } from '../../common/geometry';
 import type { OperatingSystem } from '../../desktop/desktop';
-import { randomNumbers } from '../../desktop/recording/randomNumbers';
 
 // The user, the page, the device service and the displays act on a picker window without waiting for each
 // other. In whatever order they do: once all is quiet, the window has the size of its last layout and
@@ -30,7 +30,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
     const { clock, displays, input } = system;
 
     for (let seed = 1; seed <= SEQUENCES; seed++) {
-      const random = randomNumbers(seed);
+      const random = createSeededRandom(seed);
       const pick = <Item>(items: readonly Item[]) =>
         items[Math.floor(random() * items.length)] as Item;
       const somewhere = (): Point => {
@@ -152,7 +152,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
     const others = [tablet, wide];
 
     for (let seed = 1; seed <= SEQUENCES; seed++) {
-      const random = randomNumbers(seed);
+      const random = createSeededRandom(seed);
       const pick = <Item>(items: readonly Item[]) =>
         items[Math.floor(random() * items.length)] as Item;
       displays.setCursor({ x: 900, y: 700 });

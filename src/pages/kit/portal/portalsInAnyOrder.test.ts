@@ -1,8 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest';
 import { createApi } from '../../../bridge/api';
+import { createSeededRandom } from '../../../common/createSeededRandom';
 import { installDesktop } from '../../../desktop/current';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
-import { randomNumbers } from '../../../desktop/recording/randomNumbers';
 import type { RecordedWindow } from '../../../desktop/recording/recordedWindow';
 import { addTestPicker } from '../../../main/input/pickerFixture';
 import { setupPortal } from '../../../main/portal/setupPortal';
@@ -113,7 +113,7 @@ async function openPage(window: RecordedWindow) {
 
 it('leaves no window and nobody waiting, whatever happens in whatever order', async () => {
   for (let seed = 1; seed <= SEQUENCES; seed++) {
-    const random = randomNumbers(seed);
+    const random = createSeededRandom(seed);
     const pick = <Item>(items: readonly Item[]) =>
       items[Math.floor(random() * items.length)] as Item;
     const system = createRecordingDesktop({ os: pick(['win32', 'darwin', 'linux']) });
