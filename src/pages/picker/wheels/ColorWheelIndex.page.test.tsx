@@ -2,20 +2,13 @@ import '../../../bridge/testTransport';
 import '../../kit/kit.css';
 import { signal } from '@preact/signals-react';
 import type { ComponentProps } from 'react';
-import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
-import { hexToRgb } from '../../../common/color/hex';
+import { beforeEach, describe, expect, it } from 'vitest';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
-import { render } from '../../testing/render';
 import { currentColor, hue, updateColorWheelFromHsv } from '../state/colors/activeColor';
 import { colorPickerLocalDrag, pointerDragActiveSignal } from '../state/colors/echoGuard';
-import {
-  type ColorPickerMessagePayload,
-  subscribeColorPickerMessages,
-} from '../state/messages/messageBus';
 import { colorPickConfigColor } from '../state/window/pickerSettings';
-import type { ColorSelectedData } from '../sync/colors/postColorSelected';
-import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import { ColorWheelIndex } from './ColorWheelIndex';
+import { isPainted, previewRing, showPlane } from './testPlane';
 
 const nextFrame = () => new Promise(requestAnimationFrame);
 
@@ -24,10 +17,8 @@ function Tab(wheel: ComponentProps<typeof ColorWheelIndex>) {
   return isOnTab.value && <ColorWheelIndex {...wheel} />;
 }
 
-/** A small wheel at the top left of the page, and the hand on it. */
-function showWheel(mode: ColorWheelMode, wheelStyle: ColorWheelStyle) {
-  const port = createColorPickerMorvaneTargetRouter();
-  const section = render(
+const showWheel = (mode: ColorWheelMode, wheelStyle: ColorWheelStyle) =>
+  showPlane(port => (
     <Tab
       scope={{ windowMode: 'temporary', tabId: 'tab', instanceId: 'wheel' }}
       mode={mode}
@@ -36,26 +27,8 @@ function showWheel(mode: ColorWheelMode, wheelStyle: ColorWheelStyle) {
       layoutMode="work"
       interactionPort={port}
       onModeChange={() => {}}
-    />,
-  );
-  const canvas = section.querySelector('canvas') as HTMLCanvasElement;
-  const { left, top } = canvas.getBoundingClientRect();
-  const reports: ColorSelectedData[] = [];
-  onTestFinished(
-    subscribeColorPickerMessages(({ payload }) => {
-      if (payload.key === 'ColorSelected') reports.push(payload.data as ColorSelectedData);
-    }),
-  );
-  const send = (payload: ColorPickerMessagePayload) =>
-    port.dispatchMessage({ type: 'operate', sender: 'console', payload }, 'work');
-  /** x and y on the wheel's canvas. */
-  const mouse = (key: 'MouseDown' | 'MouseMove' | 'MouseUp', x: number, y: number) =>
-    send({ source: 'mouse', key, x: left + x, y: top + y });
-  section.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
-  return { section, canvas, reports, send, mouse };
-}
-
-const previewRing = () => document.querySelector('[data-color-picker-preview-ring]') as HTMLElement;
+    />
+  ));
 
 beforeEach(() => {
   isOnTab.value = true;
@@ -75,22 +48,8 @@ describe('the colour under a press is the colour that it picks', () => {
   it.each(places)('%s, %s', async (mode, style, x, y) => {
     const { canvas, mouse } = showWheel(mode, style);
     mouse('MouseDown', x, y);
-    const { r, g, b } = hexToRgb(currentColor.value) as { r: number; g: number; b: number };
-    await expect
-      .poll(() => {
-        const ratio = devicePixelRatio;
-        const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-        const [red = 0, green = 0, blue = 0, alpha] = context.getImageData(
-          Math.floor(x * ratio),
-          Math.floor(y * ratio),
-          1,
-          1,
-        ).data;
-        const difference = Math.max(Math.abs(red - r), Math.abs(green - g), Math.abs(blue - b));
-        // Neighbouring pixels of these small wheels are two or three steps apart.
-        return alpha === 255 && difference <= 3;
-      })
-      .toBe(true);
+    // Neighbouring pixels of these small wheels are two or three steps apart.
+    await expect.poll(() => isPainted(canvas, [x, y], currentColor.value, 3)).toBe(true);
   });
 });
 

@@ -1,9 +1,8 @@
 import { useSignal } from '@preact/signals-react';
-import { useEffect, useLayoutEffect, useMemo, useRef } from 'react';
+import { useLayoutEffect, useMemo, useRef } from 'react';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
 import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
-import { currentColor } from '../state/colors/activeColor';
 import {
   activeColorWheelMode,
   activeColorWheelStyle,
@@ -12,17 +11,16 @@ import {
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
 import { getColorWheelLayout } from '../state/looks/wheelLayout';
 import { useMessageChannel } from '../state/messages/messageBus';
-import { colorPickConfigColor } from '../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type {
   ColorPickerInteractionScope,
   ColorPickerInteractionTarget,
 } from '../sync/routing/interactionTarget';
-import { setColorPickerHoveredTarget } from '../sync/routing/setColorPickerHoveredTarget';
 import { type ColorWheelLook, getLookGeometry } from './colorWheelLook';
 import { createColorWheelRenderer } from './createColorWheelRenderer';
 import { createWheelInteraction } from './createWheelInteraction';
-import { PreviewRing, type PreviewRingHandle } from './PreviewRing';
+import { PlaneSection } from './PlaneSection';
+import type { PreviewRingHandle } from './PreviewRing';
 import { WheelBarCursor } from './WheelBarCursor';
 import { WheelHueBar } from './WheelHueBar';
 import { WheelModeMenu } from './WheelModeMenu';
@@ -54,19 +52,15 @@ export function ColorWheelIndex({
   onWheelStyleChange?: (style: ColorWheelStyle) => void;
   onModeChange: (mode: ColorWheelMode) => void;
 }) {
-  const { windowMode, tabId, instanceId } = scope;
+  const { instanceId } = scope;
   const disabled = layoutMode === 'edit';
   const shownLook = useMemo(
     (): ColorWheelLook => ({ mode, size, theme, wheelStyle, instanceId, disabled }),
     [mode, size, theme, wheelStyle, instanceId, disabled],
   );
   const target = useMemo(
-    (): ColorPickerInteractionTarget => ({
-      scope: { windowMode, tabId, instanceId },
-      kind: 'color-wheel',
-      mode,
-    }),
-    [windowMode, tabId, instanceId, mode],
+    (): ColorPickerInteractionTarget => ({ scope, kind: 'color-wheel', mode }),
+    [scope, mode],
   );
 
   const canvasRef = useRef<HTMLCanvasElement>(null);
@@ -106,34 +100,22 @@ export function ColorWheelIndex({
     return canvas ? createColorWheelRenderer(canvas, look, isPreviewShown) : undefined;
   }, [look, isPreviewShown]);
 
-  useEffect(
-    () => interactionPort.registerTarget(target, interaction.handleMessage),
-    [interactionPort, target, interaction],
-  );
-  useEffect(() => interaction.dispose, [interaction]);
-
-  const hover = () => setColorPickerHoveredTarget(interactionPort, target);
   const layout = getColorWheelLayout(size, wheelStyle);
   const geometry = useMemo(() => getLookGeometry(shownLook), [shownLook]);
 
   return (
-    <section
-      className="relative"
-      style={{ width: layout.sectionWidth, height: layout.sectionHeight }}
-      data-control="color-wheel"
-      data-color-picker-block="color-wheel"
-      data-color-picker-instance={instanceId}
-      data-color-picker-tab={tabId}
-      data-color-picker-window={windowMode}
-      aria-disabled={disabled || undefined}
+    <PlaneSection
+      target={target}
+      interactionPort={interactionPort}
+      interaction={interaction}
+      width={layout.sectionWidth}
+      height={layout.sectionHeight}
+      previewRingRef={previewRingRef}
+      disabled={disabled}
       onPointerEnter={() => {
         updateColorMode(toLegacyColorWheelMode(mode));
         takeOver();
-        hover();
       }}
-      onPointerMove={hover}
-      onPointerDown={hover}
-      onPointerLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
     >
       <div
         className="absolute left-0"
@@ -141,11 +123,6 @@ export function ColorWheelIndex({
         data-color-picker-business-region=""
       >
         <canvas ref={canvasRef} className="size-full" />
-        <PreviewRing
-          ref={previewRingRef}
-          afterColor={currentColor}
-          beforeColor={colorPickConfigColor}
-        />
         {wheelStyle === 'bar' && (
           <WheelBarCursor
             mode={mode}
@@ -187,6 +164,6 @@ export function ColorWheelIndex({
           onWheelStyleChange={style => onWheelStyleChange?.(style)}
         />
       </div>
-    </section>
+    </PlaneSection>
   );
 }

@@ -1,11 +1,8 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
-import { hexToRgb } from '../../../../common/color/hex';
-import type { Rgb } from '../../../../common/color/spaces';
 import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import { render } from '../../../testing/render';
 import {
   currentColor,
   derivedOklab,
@@ -14,22 +11,15 @@ import {
 } from '../../state/colors/activeColor';
 import { colorMode, okModeEnabled } from '../../state/colors/colorModes';
 import { colorPickerLocalDrag, pointerDragActiveSignal } from '../../state/colors/echoGuard';
-import {
-  type ColorPickerMessagePayload,
-  subscribeColorPickerMessages,
-} from '../../state/messages/messageBus';
 import { colorPickConfigColor } from '../../state/window/pickerSettings';
-import type { ColorSelectedData } from '../../sync/colors/postColorSelected';
-import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
+import { isPainted, pixelAt, previewRing, showPlane } from '../testPlane';
 import { LAB } from './LAB';
 import { labVolumeData } from './labVolumeData';
 
-/** A small panel at the top left of the page, and the hand on it. */
 async function showPanel(mode: HiddenColorPanelMode = 'full-gamut') {
   await labVolumeData.ensure();
-  const port = createColorPickerMorvaneTargetRouter();
   const onModeChange = vi.fn();
-  const section = render(
+  const { canvas: plane, ...shown } = showPlane(port => (
     <LAB
       gamutMask={labVolumeData.data.value as GamutMaskData}
       scope={{ windowMode: 'temporary', tabId: 'tab', instanceId: 'panel' }}
@@ -38,35 +28,12 @@ async function showPanel(mode: HiddenColorPanelMode = 'full-gamut') {
       layoutMode="work"
       interactionPort={port}
       onModeChange={onModeChange}
-    />,
-  );
-  const [plane, axis] = section.querySelectorAll('canvas') as unknown as [
-    HTMLCanvasElement,
-    HTMLCanvasElement,
-  ];
-  const { left, top } = plane.getBoundingClientRect();
-  const reports: ColorSelectedData[] = [];
-  onTestFinished(
-    subscribeColorPickerMessages(({ payload }) => {
-      if (payload.key === 'ColorSelected') reports.push(payload.data as ColorSelectedData);
-    }),
-  );
-  const send = (payload: ColorPickerMessagePayload) =>
-    port.dispatchMessage({ type: 'operate', sender: 'console', payload }, 'work');
-  /** x and y from the plane's top left corner. */
-  const mouse = (key: 'MouseDown' | 'MouseMove' | 'MouseUp', x: number, y: number) =>
-    send({ source: 'mouse', key, x: left + x, y: top + y });
-  section.dispatchEvent(new PointerEvent('pointerover', { bubbles: true }));
-  return { section, plane, axis, reports, send, mouse, onModeChange };
+    />
+  ));
+  const axis = shown.section.querySelectorAll('canvas')[1] as HTMLCanvasElement;
+  return { ...shown, plane, axis, onModeChange };
 }
 
-function pixelAt(canvas: HTMLCanvasElement, x: number, y: number): number[] {
-  const scale = canvas.width / canvas.clientWidth;
-  const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  return [...context.getImageData(Math.floor(x * scale), Math.floor(y * scale), 1, 1).data];
-}
-
-const previewRing = () => document.querySelector('[data-color-picker-preview-ring]') as HTMLElement;
 const cursor = (section: HTMLElement) =>
   section.querySelector('[data-color-picker-lab-cursor]') as HTMLElement;
 
@@ -87,17 +54,8 @@ describe('the colour under a press is the colour that it picks', () => {
     const { plane, axis, mouse } = await showPanel();
     mouse('MouseDown', x, y);
     mouse('MouseUp', x, y);
-    const { r, g, b } = hexToRgb(currentColor.value) as Rgb;
-    await expect
-      .poll(() => {
-        const isPlane = area === 'mainCanvas';
-        const [red = 0, green = 0, blue = 0, alpha] = isPlane
-          ? pixelAt(plane, x, y)
-          : pixelAt(axis, x, y - 226);
-        const difference = Math.max(Math.abs(red - r), Math.abs(green - g), Math.abs(blue - b));
-        return alpha === 255 && difference <= 4;
-      })
-      .toBe(true);
+    const [canvas, canvasY] = area === 'mainCanvas' ? [plane, y] : [axis, y - 226];
+    await expect.poll(() => isPainted(canvas, [x, canvasY], currentColor.value, 4)).toBe(true);
   });
 });
 

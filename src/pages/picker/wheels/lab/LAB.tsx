@@ -1,5 +1,5 @@
 import { computed, useSignal } from '@preact/signals-react';
-import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useMemo, useRef, useState } from 'react';
 import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
@@ -9,19 +9,17 @@ import {
   getColorPickerGamutCanvasBackground,
 } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
-import { currentColor } from '../../state/colors/activeColor';
 import { updateColorMode } from '../../state/colors/colorModes';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { getLABLayout } from '../../state/looks/sectionSizes';
 import { useMessageChannel } from '../../state/messages/messageBus';
-import { colorPickConfigColor } from '../../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type {
   ColorPickerInteractionScope,
   ColorPickerInteractionTarget,
 } from '../../sync/routing/interactionTarget';
-import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
-import { PreviewRing, type PreviewRingHandle } from '../PreviewRing';
+import { PlaneSection } from '../PlaneSection';
+import type { PreviewRingHandle } from '../PreviewRing';
 import { ComponentLABLoadState } from './ComponentLABLoadState';
 import { createLabInteraction } from './createLabInteraction';
 import { createLabRenderer } from './createLabRenderer';
@@ -54,19 +52,15 @@ export function LAB({
   theme?: ColorPickTheme;
   onModeChange: (mode: HiddenColorPanelMode) => void;
 }) {
-  const { windowMode, tabId, instanceId } = scope;
+  const { instanceId } = scope;
   const disabled = layoutMode === 'edit';
   const shownLook = useMemo(
     (): LabLook => ({ mode, size, instanceId, disabled }),
     [mode, size, instanceId, disabled],
   );
   const target = useMemo(
-    (): ColorPickerInteractionTarget => ({
-      scope: { windowMode, tabId, instanceId },
-      kind: 'hidden-color-panel',
-      mode,
-    }),
-    [windowMode, tabId, instanceId, mode],
+    (): ColorPickerInteractionTarget => ({ scope, kind: 'hidden-color-panel', mode }),
+    [scope, mode],
   );
 
   const planeRef = useRef<HTMLCanvasElement>(null);
@@ -82,7 +76,7 @@ export function LAB({
       createLabInteraction({
         geometry: computed(() => getLABLayout(look.value.size)),
         isPreviewShown,
-        getPlane: () => planeRef.current,
+        getCanvas: () => planeRef.current,
         getPreviewRing: () => previewRingRef.current,
         post: postMessage,
       }),
@@ -100,13 +94,6 @@ export function LAB({
     return started.dispose;
   }, [look, gamutMask]);
 
-  useEffect(
-    () => interactionPort.registerTarget(target, interaction.handleMessage),
-    [interactionPort, target, interaction],
-  );
-  useEffect(() => interaction.dispose, [interaction]);
-
-  const hover = () => setColorPickerHoveredTarget(interactionPort, target);
   const layout = getLABLayout(size);
   const { contentOffsetX, contentOffsetY, mainCanvasSize, axisWidth, axisHeight } = layout;
   const axisTop = mainCanvasSize + layout.footerMarginTop;
@@ -114,22 +101,15 @@ export function LAB({
   const status = renderer?.status.value ?? 'loading';
 
   return (
-    <section
-      className="relative"
-      style={{ width: layout.sectionWidth, height: layout.sectionHeight }}
-      data-control="hidden-color-panel"
-      data-color-picker-block="hidden-color-panel"
-      data-color-picker-instance={instanceId}
-      data-color-picker-tab={tabId}
-      data-color-picker-window={windowMode}
-      aria-disabled={disabled || undefined}
-      onPointerEnter={() => {
-        updateColorMode(toColorMode(mode));
-        hover();
-      }}
-      onPointerMove={hover}
-      onPointerDown={hover}
-      onPointerLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
+    <PlaneSection
+      target={target}
+      interactionPort={interactionPort}
+      interaction={interaction}
+      width={layout.sectionWidth}
+      height={layout.sectionHeight}
+      previewRingRef={previewRingRef}
+      disabled={disabled}
+      onPointerEnter={() => updateColorMode(toColorMode(mode))}
     >
       <div
         className="absolute"
@@ -166,11 +146,6 @@ export function LAB({
           })}
         />
         <LabMarker cornerRadius={2} getStyle={() => getLAxisIndicatorStyle(look.value)} />
-        <PreviewRing
-          ref={previewRingRef}
-          afterColor={currentColor}
-          beforeColor={colorPickConfigColor}
-        />
       </div>
       <div
         className="absolute"
@@ -192,6 +167,6 @@ export function LAB({
           }}
         />
       </div>
-    </section>
+    </PlaneSection>
   );
 }
