@@ -4,20 +4,8 @@ import type { Timer } from '../../desktop/desktop';
 import type { ColorPickWindowEntry } from '../picker/window/registry';
 import { logger } from '../shell/logger';
 import { readDragLayout } from './dragPlacement';
-import {
-  beginColorPickWindowPenResizeCapture,
-  beginColorPickWindowsInkResizeCapture,
-  drainColorPickWindowsInkResizeEvents,
-  endColorPickWindowPenResizeCapture,
-  endColorPickWindowsInkResizeCapture,
-  getColorPickLegacyPenResizeSample,
-  isColorPickLegacyPenTipDown,
-} from './penInput';
-import {
-  type PenWindowDragSample,
-  type PenWindowDragTrack,
-  stepColorPickPenWindowDrag,
-} from './penWindowDragStep';
+import { capturePen, type PenCapture, type PenSample } from './penCapture';
+import { type PenWindowDragTrack, stepColorPickPenWindowDrag } from './penWindowDragStep';
 import { isShown } from './visibleWindows';
 
 // Windows: a page cannot move its window with a pen, so the window follows the pen as the native module
@@ -25,10 +13,7 @@ import { isShown } from './visibleWindows';
 
 const COLOR_PICK_PEN_WINDOW_DRAG_POLL_MS = 4;
 const COLOR_PICK_PEN_WINDOW_DRAG_QUIET_MS = 15_000;
-/** A pen that bounces on the tablet has not been lifted. */
-const COLOR_PICK_PEN_WINDOW_DRAG_TIP_RELEASE_MS = 24;
 const COLOR_PICK_PEN_WINDOW_DRAG_POINTER_FINISH_GRACE_MS = 200;
-const LEGACY_SAMPLE_VALID_MS = 100;
 
 /** What the window manager does for the drag; windows are named by their id. */
 export interface PenDragHost {
@@ -39,19 +24,14 @@ export interface PenDragHost {
   isUserResizeActive(): boolean;
 }
 
-type Backend = 'window_pointer' | 'windows_ink' | 'legacy_pen';
-
 interface PenWindowDrag {
   readonly entry: ColorPickWindowEntry;
   readonly host: PenDragHost;
-  readonly backend: Backend;
+  readonly pen: PenCapture;
   readonly startedAt: number;
   poll: Timer;
   track: PenWindowDragTrack;
   lastSampleAt: number;
-  sawTipDown: boolean;
-  tipReleaseAt?: number;
-  legacyEventCount: number;
   lastApplied?: Point;
 }
 
@@ -76,8 +56,8 @@ export function beginColorPickBandedPenWindowDrag(
   if (isColorPickBandedPenDragFor(windowId)) return true;
   if (activeDrag) host.finish(activeDrag.entry.windowId);
 
-  const backend = chooseBackend(entry);
-  if (!backend) {
+  const pen = capturePen(window);
+  if (!pen.isUsable) {
     logger.warn('[color-pick-pen-drag] native pen position unavailable');
     return false;
   }
@@ -85,38 +65,27 @@ export function beginColorPickBandedPenWindowDrag(
   const now = desktop.clock.now();
   host.begin(windowId);
 
-  const isLegacy = backend === 'legacy_pen';
   const drag: PenWindowDrag = {
     entry,
     host,
-    backend,
+    pen,
     startedAt: now,
     poll: desktop.clock.setInterval(() => pump(drag), COLOR_PICK_PEN_WINDOW_DRAG_POLL_MS),
     track: { originWindow: { x, y } },
     lastSampleAt: now,
-    sawTipDown: isLegacy && isColorPickLegacyPenTipDown(),
-    legacyEventCount: (isLegacy && getColorPickLegacyPenResizeSample()?.eventCount) || 0,
   };
   activeDrag = drag;
-  logger.info(`[color-pick-pen-drag] begin windowId=${windowId} backend=${backend}`);
+  logger.info(`[color-pick-pen-drag] begin windowId=${windowId} backend=${pen.backend}`);
   return true;
-}
-
-function chooseBackend({ window }: ColorPickWindowEntry): Backend | undefined {
-  if (beginColorPickWindowPenResizeCapture(window)) return 'window_pointer';
-  if (beginColorPickWindowsInkResizeCapture()) return 'windows_ink';
-  const hasLegacyPen = getColorPickLegacyPenResizeSample() || isColorPickLegacyPenTipDown();
-  return hasLegacyPen ? 'legacy_pen' : undefined;
 }
 
 /** Ends the drag without telling the host; false when the window has none. */
 export function releaseColorPickBandedPenWindowDrag(windowId: number, reason: string): boolean {
   if (!activeDrag || !isColorPickBandedPenDragFor(windowId)) return false;
-  const { backend, poll } = activeDrag;
+  const { pen, poll } = activeDrag;
   activeDrag = undefined;
   desktop.clock.clearInterval(poll);
-  if (backend === 'windows_ink') endColorPickWindowsInkResizeCapture();
-  if (backend === 'window_pointer') endColorPickWindowPenResizeCapture();
+  pen.release();
   logger.info(`[color-pick-pen-drag] end windowId=${windowId} reason=${reason}`);
   return true;
 }
@@ -127,7 +96,7 @@ export function releaseColorPickBandedPenWindowDrag(windowId: number, reason: st
  */
 export function shouldKeepColorPickBandedPenDrag(windowId: number, tipDown: boolean): boolean {
   if (!activeDrag || !isColorPickBandedPenDragFor(windowId)) return false;
-  if (activeDrag.sawTipDown) return tipDown;
+  if (activeDrag.pen.hasTouched()) return tipDown;
   const ageMs = desktop.clock.now() - activeDrag.startedAt;
   return ageMs < COLOR_PICK_PEN_WINDOW_DRAG_POINTER_FINISH_GRACE_MS;
 }
@@ -144,23 +113,14 @@ function pump(drag: PenWindowDrag): void {
     return;
   }
   const now = desktop.clock.now();
-  const ended = readSamples(drag).some(sample => applySample(drag, sample, now));
+  const ended = drag.pen.read().some(sample => applySample(drag, sample, now));
   // Moving the window may have ended the drag.
   if (activeDrag !== drag) return;
   if (ended || isPenGone(drag, now)) host.finish(windowId);
 }
 
-function readSamples(drag: PenWindowDrag): PenWindowDragSample[] {
-  if (drag.backend !== 'legacy_pen') return drainColorPickWindowsInkResizeEvents();
-  const sample = getColorPickLegacyPenResizeSample();
-  if (!sample || sample.eventCount === drag.legacyEventCount) return [];
-  if (sample.ageMs > LEGACY_SAMPLE_VALID_MS) return [];
-  drag.legacyEventCount = sample.eventCount;
-  return [{ eventType: 'move', pointerId: 1, x: sample.x, y: sample.y }];
-}
-
 /** Answers whether the sample ends the drag. */
-function applySample(drag: PenWindowDrag, sample: PenWindowDragSample, now: number): boolean {
+function applySample(drag: PenWindowDrag, sample: PenSample, now: number): boolean {
   const point = desktop.displays.physicalToLogical({ x: sample.x, y: sample.y });
   const layout = readDragLayout(drag.entry, point);
   const { track, position, done } = stepColorPickPenWindowDrag(
@@ -177,13 +137,7 @@ function applySample(drag: PenWindowDrag, sample: PenWindowDragSample, now: numb
   return done;
 }
 
-function isPenGone(drag: PenWindowDrag, now: number): boolean {
-  if (isColorPickLegacyPenTipDown()) {
-    drag.sawTipDown = true;
-    drag.tipReleaseAt = undefined;
-    return false;
-  }
-  if (!drag.sawTipDown) return now - drag.lastSampleAt >= COLOR_PICK_PEN_WINDOW_DRAG_QUIET_MS;
-  drag.tipReleaseAt ??= now;
-  return now - drag.tipReleaseAt >= COLOR_PICK_PEN_WINDOW_DRAG_TIP_RELEASE_MS;
+function isPenGone({ pen, lastSampleAt }: PenWindowDrag, now: number): boolean {
+  if (pen.isLifted()) return true;
+  return !pen.hasTouched() && now - lastSampleAt >= COLOR_PICK_PEN_WINDOW_DRAG_QUIET_MS;
 }

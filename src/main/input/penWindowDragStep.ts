@@ -1,6 +1,6 @@
 import type { Point } from '../../common/geometry';
-import type { PenEvent } from '../../desktop/nativeModule';
 import { resolveColorPickTopBandedDragPosition } from '../picker/window/visibleContent';
+import type { PenSample } from './penCapture';
 
 /** Where the window and the pen were when the drag began; the pen is unknown until its first sample. */
 export interface PenWindowDragTrack {
@@ -8,8 +8,6 @@ export interface PenWindowDragTrack {
   originPen?: Point;
   pointerId?: number;
 }
-
-export type PenWindowDragSample = Pick<PenEvent, 'eventType' | 'pointerId' | 'x' | 'y'>;
 
 export interface PenWindowDragStep {
   track: PenWindowDragTrack;
@@ -21,7 +19,7 @@ export interface PenWindowDragStep {
 /** The window moves as far as the pen has moved since its first sample. */
 export function stepColorPickPenWindowDrag(
   track: PenWindowDragTrack,
-  { eventType, pointerId, x, y }: PenWindowDragSample,
+  { eventType, pointerId, x, y }: PenSample,
   layout: { bandOffsetY: number; workAreaTop: number },
 ): PenWindowDragStep {
   if (eventType === 'cancel') return { track, done: true };

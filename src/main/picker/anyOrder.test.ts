@@ -145,7 +145,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   'a pinned window returns to its place after anything in any order on %s',
   async os => {
     vi.resetModules();
-    const { startPickers } = await import('./testPickers');
+    const { pressPanelEdge, startPickers } = await import('./testPickers');
     const { hideManagedColorPickWindow } = await import('./life/hideWindow');
     const { system, device, open, end } = startPickers({ os, displays: [laptop, tablet, wide] });
     const { clock, displays, input } = system;
@@ -211,15 +211,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
           const { y: top } = window.getBounds();
           displays.setCursor({ x: 0, y: top });
           input.press();
-          page.sendSync('ColorPickWindowUserResizeBegin', {
-            edge: 'top',
-            pointerType: 'mouse',
-            pointerScreenY: top,
-            minHeight: 200,
-            naturalHeight: 400,
-            tabId: 'wheel',
-            outerVerticalInset: 20,
-          });
+          pressPanelEdge({ page }, { edge: 'top', pointerScreenY: top });
         },
         letGoOfEdge() {
           if (isResizing) input.release();

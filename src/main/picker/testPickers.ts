@@ -1,4 +1,8 @@
-import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
+import type {
+  ColorPickConfigPayload,
+  ColorPickUserResizeRequest,
+  ColorPickUserResizeStart,
+} from '../../common/picker/windowRecords';
 import { colorPickDragOutsideType } from '../../common/protocol/deviceServiceTexts';
 import { installDesktop } from '../../desktop/current';
 import {
@@ -61,6 +65,23 @@ export interface TestPicker {
   page: RecordedWindow['page'];
   /** Shows the picker; its page acknowledges at once. */
   show(data?: ShowRequestData): Promise<ColorPickConfigPayload>;
+}
+
+/** The user takes hold of an edge of the panel. */
+export function pressPanelEdge(
+  { page }: Pick<TestPicker, 'page'>,
+  request: Partial<ColorPickUserResizeRequest> = {},
+) {
+  return page.sendSync<ColorPickUserResizeStart | null>('ColorPickWindowUserResizeBegin', {
+    edge: 'bottom',
+    pointerType: 'mouse',
+    pointerScreenY: 600,
+    minHeight: 200,
+    naturalHeight: 400,
+    tabId: 'wheel',
+    outerVerticalInset: 20,
+    ...request,
+  });
 }
 
 /** The window manager on a recording desktop, with one connected device. */

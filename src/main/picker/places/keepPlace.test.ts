@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Point } from '../../../common/geometry';
 import type { Display } from '../../../desktop/desktop';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
-import { startPickers, type TestPicker } from '../testPickers';
+import { pressPanelEdge, startPickers, type TestPicker } from '../testPickers';
 
 // Whatever happens while a pinned window is away from its place: afterwards it stands there again, or at
 // the place that it has with the displays of that moment.
@@ -111,15 +111,7 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
   it.each(['before', 'during'])('whose hold began %s a resize and ends in it', async when => {
     const beginResize = () => {
       input.press();
-      picker.page.sendSync('ColorPickWindowUserResizeBegin', {
-        edge: 'bottom',
-        pointerType: 'mouse',
-        pointerScreenY: 600,
-        minHeight: 200,
-        naturalHeight: 400,
-        tabId: 'wheel',
-        outerVerticalInset: 20,
-      });
+      pressPanelEdge(picker);
     };
     if (when === 'during') beginResize();
     await hold(true);

@@ -1,28 +1,15 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
-import {
-  beginColorPickWindowPenResizeCapture,
-  beginColorPickWindowsInkResizeCapture,
-  drainColorPickWindowsInkResizeEvents,
-  endColorPickWindowPenResizeCapture,
-  endColorPickWindowsInkResizeCapture,
-  getColorPickLegacyPenResizeSample,
-  isColorPickLegacyPenTipDown,
-} from '../../input/penInput';
+import { capturePen, type PenCapture } from '../../input/penCapture';
 import { logger } from '../../shell/logger';
 
 // Who tells where the pointer is during a resize. The mouse is followed by the global input hook; a pen
 // on Windows has to be asked.
 
 const PEN_POLL_MS = 4;
-const LEGACY_PEN_SAMPLE_VALID_MS = 100;
-/** A pen that bounces on the tablet has not been lifted. */
-const LEGACY_PEN_RELEASE_MS = 24;
-
-type ResizeInputBackend = 'window_pointer' | 'windows_ink' | 'legacy_pen' | 'legacy_mouse';
 
 export interface ResizePointer {
-  readonly backend: ResizeInputBackend;
+  readonly backend: PenCapture['backend'] | 'legacy_mouse';
   /** Reports the pen from now on; a mouse reports itself. */
   follow(on: ResizePointerEvents): void;
   release(): void;
@@ -39,43 +26,33 @@ export function captureResizePointer(
   pointerType: 'pen' | 'mouse',
   pointerScreenY: number,
 ): ResizePointer {
-  const backend = chooseBackend(window, pointerType);
-  const sample = backend === 'legacy_pen' ? getColorPickLegacyPenResizeSample() : null;
+  const pen = desktop.os === 'win32' && pointerType === 'pen' ? capturePen(window) : undefined;
+  const backend = pen?.backend ?? 'legacy_mouse';
   logger.info(
     `[color-pick-resize-input] begin pointerType=${pointerType} backend=${backend} ` +
-      `pointerY=${pointerScreenY} penEventCount=${sample?.eventCount ?? -1}`,
+      `pointerY=${pointerScreenY} penEventCount=${pen?.legacyEventCount ?? -1}`,
   );
   let poll: Timer;
   return {
     backend,
     follow(on) {
-      if (backend === 'legacy_mouse') return;
-      const read =
-        backend === 'legacy_pen' ? readLegacyPen(on, sample?.eventCount ?? 0) : () => readPen(on);
-      poll = desktop.clock.setInterval(read, PEN_POLL_MS);
+      if (pen) poll = desktop.clock.setInterval(() => readPen(pen, on), PEN_POLL_MS);
     },
     release() {
       desktop.clock.clearInterval(poll);
-      if (backend === 'window_pointer') endColorPickWindowPenResizeCapture();
-      if (backend === 'windows_ink') endColorPickWindowsInkResizeCapture();
+      pen?.release();
     },
   };
 }
 
-function chooseBackend(window: DesktopWindow, pointerType: 'pen' | 'mouse'): ResizeInputBackend {
-  if (desktop.os !== 'win32' || pointerType !== 'pen') return 'legacy_mouse';
-  if (beginColorPickWindowPenResizeCapture(window)) return 'window_pointer';
-  return beginColorPickWindowsInkResizeCapture() ? 'windows_ink' : 'legacy_pen';
-}
-
 /** Only the last of several positions in a row counts. */
-function readPen(on: ResizePointerEvents): void {
+function readPen(pen: PenCapture, on: ResizePointerEvents): void {
   let latestY: number | undefined;
   const deliver = () => {
     if (latestY !== undefined) on.move(latestY);
     latestY = undefined;
   };
-  for (const { eventType, x, y } of drainColorPickWindowsInkResizeEvents()) {
+  for (const { eventType, x, y } of pen.read()) {
     if (eventType === 'up' || eventType === 'cancel') {
       deliver();
       on.end(eventType === 'up');
@@ -84,25 +61,6 @@ function readPen(on: ResizePointerEvents): void {
     latestY = desktop.displays.physicalToLogical({ x, y }).y;
   }
   deliver();
-}
-
-function readLegacyPen(on: ResizePointerEvents, firstEventCount: number): () => void {
-  let eventCount = firstEventCount;
-  let sawTipDown = isColorPickLegacyPenTipDown();
-  let releasedAt: number | undefined;
-  return () => {
-    const sample = getColorPickLegacyPenResizeSample();
-    const isNew = sample && sample.eventCount !== eventCount;
-    if (isNew && sample.ageMs <= LEGACY_PEN_SAMPLE_VALID_MS) {
-      eventCount = sample.eventCount;
-      on.move(desktop.displays.physicalToLogical(sample).y);
-    }
-    if (isColorPickLegacyPenTipDown()) {
-      sawTipDown = true;
-      releasedAt = undefined;
-    } else if (sawTipDown) {
-      releasedAt ??= desktop.clock.now();
-      if (desktop.clock.now() - releasedAt >= LEGACY_PEN_RELEASE_MS) on.end(true);
-    }
-  };
+  // Only this source does not tell the release itself.
+  if (pen.backend === 'legacy_pen' && pen.isLifted()) on.end(true);
 }

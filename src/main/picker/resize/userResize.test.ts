@@ -2,11 +2,10 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type {
   ColorPickUserResizeGeometry,
   ColorPickUserResizeRequest,
-  ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import type { PenEvent } from '../../../desktop/nativeModule';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
-import { startPickers, type TestPicker } from '../testPickers';
+import { pressPanelEdge, startPickers, type TestPicker } from '../testPickers';
 
 const penEvents: Partial<PenEvent>[] = [];
 const { system, device, open, end } = startPickers({
@@ -36,18 +35,7 @@ async function layOut(contentHeight: number): Promise<void> {
   await picker.page.request('ColorPickWindowApplyLayoutBounds', bounds, { immediate: true });
 }
 
-function begin(request: Partial<ColorPickUserResizeRequest> = {}) {
-  return picker.page.sendSync<ColorPickUserResizeStart | null>('ColorPickWindowUserResizeBegin', {
-    edge: 'bottom',
-    pointerType: 'mouse',
-    pointerScreenY: 600,
-    minHeight: 200,
-    naturalHeight: 400,
-    tabId: 'wheel',
-    outerVerticalInset: 20,
-    ...request,
-  });
-}
+const begin = (request?: Partial<ColorPickUserResizeRequest>) => pressPanelEdge(picker, request);
 
 const lastTick = () =>
   picker.page.received<[ColorPickUserResizeGeometry]>('ColorPickWindowUserResizeTick').at(-1)?.[0];
