@@ -27,22 +27,22 @@ interface LibraryMenuItem {
 
 /** A menu under the button that is its child; the button opens and closes it. */
 export function LibraryMenu({
-  isOpen,
+  open,
   onOpenChange,
   items,
   look: { size, theme },
-  align,
+  align = 'end',
   width,
   minWidth,
   mark,
   itemMark,
   children,
 }: {
-  isOpen: boolean;
-  onOpenChange: (isOpen: boolean) => void;
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
   items: readonly LibraryMenuItem[];
   look: LibraryLook;
-  align: 'start' | 'end';
+  align?: 'start' | 'end';
   width?: number;
   minWidth?: number;
   /** Data attributes of the menu and of its items, which hold the item's key. */
@@ -52,10 +52,10 @@ export function LibraryMenu({
 }) {
   const anchor = useRef<HTMLDivElement>(null);
   const close = () => onOpenChange(false);
-  usePickerMenuGlobalOutsideClose(isOpen, close);
+  usePickerMenuGlobalOutsideClose(open, close);
 
   return (
-    <PickerMenuRoot open={isOpen} onOpenChange={onOpenChange}>
+    <PickerMenuRoot open={open} onOpenChange={onOpenChange}>
       <PickerMenuAnchor ref={anchor}>{children}</PickerMenuAnchor>
       <PickerMenuContent
         {...{ [mark]: '' }}

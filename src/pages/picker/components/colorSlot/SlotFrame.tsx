@@ -1,7 +1,5 @@
-import { memo, useRef, useState } from 'react';
+import { memo, useRef } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
-import { useColorChipDrag } from '../../drag/useColorChipDrag';
-import { useSuppressClickAfterDrag } from '../../drag/useSuppressClickAfterDrag';
 import {
   type ColorSlotKind,
   getColorSlotBorderColor,
@@ -10,6 +8,7 @@ import {
 import { useDevicePixelRatio } from '../chips/devicePixelRatio';
 import { CapsuleRingCanvas } from '../chips/RingCanvas';
 import { getSelectedRingDeviceMetrics } from '../chips/selectedRing';
+import { useColorChipButton } from '../chips/useColorChipButton';
 
 /** One capsule inside its ring. While a colour is dragged, only the capsule that shows it is rendered. */
 export const SlotFrame = memo(function SlotFrame({
@@ -39,14 +38,13 @@ export const SlotFrame = memo(function SlotFrame({
   onSelect: (kind: ColorSlotKind) => void;
 }) {
   const fillRef = useRef<HTMLSpanElement>(null);
-  const [isHovered, setHovered] = useState(false);
-  const { setNodeRef, listeners, isDragging } = useColorChipDrag({
+  const { isHovered, buttonProps } = useColorChipButton({
     chip: { sourceKind: 'color-slot', hex: dragColor ?? '' },
     chipSize,
     morphFrom: fillRef,
     disabled: disabled || !dragColor,
+    onSelect: () => onSelect(kind),
   });
-  const isClickAfterDrag = useSuppressClickAfterDrag(isDragging);
 
   const ratio = useDevicePixelRatio();
   const { ring, gap } = getSelectedRingDeviceMetrics(ratio);
@@ -70,19 +68,7 @@ export const SlotFrame = memo(function SlotFrame({
   );
   if (disabled) return <span {...look}>{content}</span>;
   return (
-    <button
-      ref={setNodeRef}
-      type="button"
-      {...look}
-      {...listeners}
-      aria-label={kind}
-      aria-pressed={selected}
-      onPointerEnter={() => setHovered(true)}
-      onPointerLeave={() => setHovered(false)}
-      onClick={() => {
-        if (!isClickAfterDrag()) onSelect(kind);
-      }}
-    >
+    <button {...look} {...buttonProps} aria-label={kind} aria-pressed={selected}>
       {content}
     </button>
   );

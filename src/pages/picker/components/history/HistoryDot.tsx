@@ -1,9 +1,8 @@
-import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useRef } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
-import { useColorChipDrag } from '../../drag/useColorChipDrag';
-import { useSuppressClickAfterDrag } from '../../drag/useSuppressClickAfterDrag';
 import { ColorDotVisual } from '../chips/ColorDotVisual';
+import { useColorChipButton } from '../chips/useColorChipButton';
 
 interface HistoryDotProps {
   /** Null for a free place. */
@@ -30,15 +29,14 @@ export function HistoryDot({
   onOpenMenu,
 }: HistoryDotProps) {
   const visualRef = useRef<HTMLSpanElement>(null);
-  const [isHovered, setHovered] = useState(false);
   const isLive = hex !== null && !editing;
-  const { setNodeRef, listeners, isDragging } = useColorChipDrag({
+  const { isHovered, buttonProps } = useColorChipButton({
     chip: { sourceKind: 'history', hex: hex ?? '' },
     chipSize: dotSize,
     morphFrom: visualRef,
     disabled: !isLive,
+    onSelect: () => isLive && onSelect(),
   });
-  const isClickAfterDrag = useSuppressClickAfterDrag(isDragging);
 
   const look = {
     'data-color-picker-history-dot': hex === null ? 'empty' : 'filled',
@@ -66,17 +64,10 @@ export function HistoryDot({
   }
   return (
     <button
-      ref={setNodeRef}
-      type="button"
       {...look}
-      {...listeners}
+      {...buttonProps}
       aria-pressed={selected}
       tabIndex={isLive ? 0 : -1}
-      onPointerEnter={() => setHovered(true)}
-      onPointerLeave={() => setHovered(false)}
-      onClick={() => {
-        if (isLive && !isClickAfterDrag()) onSelect();
-      }}
       onKeyDown={(event: KeyboardEvent) => {
         if (!isLive || (event.key !== ' ' && event.key !== 'Enter')) return;
         event.preventDefault();

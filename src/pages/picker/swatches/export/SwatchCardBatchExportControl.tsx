@@ -37,10 +37,7 @@ export function SwatchCardBatchExportControl({
   const hint = disabled ? t('ColorPick.swatchCardExportNone') : t('ColorPick.id4958');
   return (
     <LibraryMenu
-      isOpen={open}
-      onOpenChange={onOpenChange}
-      look={look}
-      align="end"
+      {...{ open, onOpenChange, look }}
       width={MENU_WIDTH}
       mark="data-color-picker-swatch-batch-export-menu"
       itemMark="data-color-picker-swatch-batch-export-format"

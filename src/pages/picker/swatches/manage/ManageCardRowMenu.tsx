@@ -31,10 +31,7 @@ export function ManageCardRowMenu({
 }) {
   return (
     <LibraryMenu
-      isOpen={open}
-      onOpenChange={onOpenChange}
-      look={look}
-      align="end"
+      {...{ open, onOpenChange, look }}
       minWidth={MIN_WIDTH}
       mark="data-color-picker-swatch-manage-row-menu"
       itemMark="data-color-picker-swatch-manage-row-menu-item"

@@ -30,7 +30,7 @@ export function ManageHeader({ library, look }: { library: CardLibrary; look: Li
     <div className="flex shrink-0 gap-1 px-2" style={{ height }}>
       <div className="min-w-0 flex-1">
         <LibraryMenu
-          isOpen={isAddOpen}
+          open={isAddOpen}
           onOpenChange={isOpen => setMenu('add', isOpen)}
           look={look}
           align="start"
