@@ -7,7 +7,7 @@ const LOG_FORMAT = '{m}{d} {h}:{i}:{s} {ms} - [{level}] [{processType}] {text}';
 /** Carries the lines of the main log to the developer consoles of pages, in development runs. */
 export const MAIN_LOG_CHANNEL = 'MainLog';
 
-export interface LogRecord {
+interface LogRecord {
   time: Date;
   level: LogLevel;
   /** "main", or "renderer" for a page. */

@@ -355,7 +355,7 @@ export interface WheelInput extends Point {
   modifiers: InputModifiers;
 }
 
-export interface KeyInput {
+interface KeyInput {
   /** The key's name as in `KeyboardEvent.code`, or "" when it has none. */
   code: string;
   modifiers: InputModifiers;

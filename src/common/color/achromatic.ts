@@ -3,10 +3,10 @@ import { cmykToLinearRgb } from './cmyk';
 import type { ColorInfo, ColorSource, ProtocolColorInfo } from './colorInfo';
 import type { Rgb } from './spaces';
 
-export const ACHROMATIC_EPSILON = 1e-4;
+const ACHROMATIC_EPSILON = 1e-4;
 
 /** A grey, black or white: the source has no hue of its own. */
-export function isAchromatic({ type, value }: ColorSource): boolean {
+function isAchromatic({ type, value }: ColorSource): boolean {
   switch (type) {
     case 'HSV':
     case 'VHSV':
@@ -92,7 +92,7 @@ export function preserveAchromaticDimensions(
 }
 
 /** HSV and V-HSV agree on the saturation of black: the V-HSV one of the colour before, if known. */
-export function resolveV0SharedSaturation(
+function resolveV0SharedSaturation(
   previous: ProtocolColorInfo | undefined,
   info: ColorInfo,
 ): number {

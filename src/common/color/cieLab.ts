@@ -2,7 +2,7 @@ import { labPlaneToPolar, polarToLabPlane } from './polar';
 import type { CieLab, Lch, Rgb, Xyz } from './spaces';
 import { linearRgbToXyz, xyzToLinearRgb } from './xyz';
 
-export const D65: Readonly<Xyz> = { x: 95.047, y: 100, z: 108.883 };
+const D65: Readonly<Xyz> = { x: 95.047, y: 100, z: 108.883 };
 
 const LINEAR_BELOW = 0.008856;
 const LINEAR_SLOPE = 7.787;
@@ -17,14 +17,14 @@ function expand(value: number): number {
   return cube > LINEAR_BELOW ? cube : (value - LINEAR_OFFSET) / LINEAR_SLOPE;
 }
 
-export function xyzToLab({ x, y, z }: Xyz): CieLab {
+function xyzToLab({ x, y, z }: Xyz): CieLab {
   const fx = compress(x / D65.x);
   const fy = compress(y / D65.y);
   const fz = compress(z / D65.z);
   return { L: 116 * fy - 16, a: 500 * (fx - fy), b: 200 * (fy - fz) };
 }
 
-export function labToXyz({ L, a, b }: CieLab): Xyz {
+function labToXyz({ L, a, b }: CieLab): Xyz {
   const fy = (L + 16) / 116;
   const fx = a / 500 + fy;
   const fz = fy - b / 200;

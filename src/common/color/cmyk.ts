@@ -8,7 +8,7 @@ export function srgbFloatToCmyk(r: number, g: number, b: number): Cmyk {
   return { c: (1 - r - k) / (1 - k), m: (1 - g - k) / (1 - k), y: (1 - b - k) / (1 - k), k };
 }
 
-export function cmykToSrgbFloat({ c, m, y, k }: Cmyk): Rgb {
+function cmykToSrgbFloat({ c, m, y, k }: Cmyk): Rgb {
   const light = 1 - clamp(k, 0, 1);
   return {
     r: (1 - clamp(c, 0, 1)) * light,

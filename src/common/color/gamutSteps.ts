@@ -12,14 +12,14 @@ import { roundToPrecision } from './sliderQuantization';
 import type { Rgb } from './spaces';
 
 /** These take sRGB colours only, so their Lab and LCh sliders offer no others. */
-export const SRGB_GAMUT_LIMITED_APPLICATIONS: readonly ColorPickApplication[] = [
+const SRGB_GAMUT_LIMITED_APPLICATIONS: readonly ColorPickApplication[] = [
   'CSP',
   'UDM',
   'SAI',
   'SAI2',
 ];
 
-export const SRGB_LINEAR_EPSILON = 1e-6;
+const SRGB_LINEAR_EPSILON = 1e-6;
 
 /** One flag per step of a channel: does the colour with that value lie inside sRGB? */
 export type GamutSteps = readonly boolean[];
@@ -65,7 +65,7 @@ export function isSrgbGamutColor(
 }
 
 /** The steps of `channel` while the other channels stay at `values`. */
-export function getSrgbGamutSteps(
+function getSrgbGamutSteps(
   mode: ColorValueSliderMode,
   channel: ColorValueSliderChannel,
   values: ColorSliderValues,

@@ -4,7 +4,7 @@ import type { Hsl, Hsv, Rgb } from './spaces';
 import { linearToSrgbFloat } from './srgb';
 
 /** Black and white get exactly 0 and 100, which the sRGB formulas miss by a hair. */
-export function snapHsvValuePercent(percent: number): number {
+function snapHsvValuePercent(percent: number): number {
   if (Math.abs(percent) < 1e-9) return 0;
   if (Math.abs(percent - 100) < 1e-9) return 100;
   return percent;

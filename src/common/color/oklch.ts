@@ -14,7 +14,7 @@ export function linearRgbToOklch(linear: Rgb): Lch {
   return oklabToOklch(linearRgbToOklab(linear));
 }
 
-export function labToOklch(lab: CieLab): Lch {
+function labToOklch(lab: CieLab): Lch {
   return linearRgbToOklch(labToLinearRgb(lab));
 }
 
@@ -51,7 +51,7 @@ export function oklchToRgb(oklch: Lch): Rgb {
   return linearRgbToRgb(oklchToLinearRgb(oklch));
 }
 
-export function oklchToHsvUi(oklch: Lch): Hsv {
+function oklchToHsvUi(oklch: Lch): Hsv {
   return linearRgbToHsvUi(oklchToLinearRgb(oklch));
 }
 

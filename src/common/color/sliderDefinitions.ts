@@ -18,7 +18,7 @@ export interface ColorValueSliderChannel {
   displayPercent?: boolean;
 }
 
-export interface ColorValueSliderDefinition {
+interface ColorValueSliderDefinition {
   mode: ColorValueSliderMode;
   title: string;
   channels: readonly ColorValueSliderChannel[];
@@ -57,7 +57,7 @@ function cieLabChannel(key: string, label: string): ColorValueSliderChannel {
   return { ...whole, key, label, min: -128, max: 127, unit: '', showPositiveSign: true };
 }
 
-export const HSV_SLIDER_CHANNELS: readonly ColorValueSliderChannel[] = [
+const HSV_SLIDER_CHANNELS: readonly ColorValueSliderChannel[] = [
   HUE_CHANNEL,
   percentChannel('s', 'S'),
   percentChannel('l', 'V'),
@@ -72,7 +72,7 @@ export const CIE_LCH_C_CHANNEL: ColorValueSliderChannel = {
   unit: '',
 };
 
-export const OK_LCH_C_CHANNEL: ColorValueSliderChannel = {
+const OK_LCH_C_CHANNEL: ColorValueSliderChannel = {
   ...hundredths,
   key: 'c',
   label: 'C',
@@ -89,7 +89,7 @@ export const OK_LAB_A_CHANNEL: ColorValueSliderChannel = {
   showPositiveSign: true,
 };
 
-export const OK_LAB_B_CHANNEL: ColorValueSliderChannel = {
+const OK_LAB_B_CHANNEL: ColorValueSliderChannel = {
   ...OK_LAB_A_CHANNEL,
   key: 'b',
   label: 'B',
@@ -138,11 +138,11 @@ const OK_LCH_DEFINITION: ColorValueSliderDefinition = {
   channels: [LIGHTNESS_CHANNEL, OK_LCH_C_CHANNEL, HUE_CHANNEL],
 };
 
-export function resolveLabSliderDefinition(okMode: boolean): ColorValueSliderDefinition {
+function resolveLabSliderDefinition(okMode: boolean): ColorValueSliderDefinition {
   return okMode ? OK_LAB_DEFINITION : COLOR_VALUE_SLIDER_DEFINITIONS.lab;
 }
 
-export function resolveLchSliderDefinition(okMode: boolean): ColorValueSliderDefinition {
+function resolveLchSliderDefinition(okMode: boolean): ColorValueSliderDefinition {
   return okMode ? OK_LCH_DEFINITION : COLOR_VALUE_SLIDER_DEFINITIONS.lch;
 }
 

@@ -33,7 +33,7 @@ const TRACK_SAMPLES = 33;
 const NO_COLOR = 'transparent';
 
 /** "key:value" of every channel that the picture of this channel's track depends on. */
-export function getColorValueTrackDependencies(
+function getColorValueTrackDependencies(
   mode: ColorValueSliderMode,
   key: string,
   values: ColorSliderValues,
@@ -67,7 +67,7 @@ export function buildColorValueTrackGradientKey(
 }
 
 /** Hue tracks show pure hues, whatever the colour's saturation and lightness. */
-export function buildColorValueTrackBaseValues(
+function buildColorValueTrackBaseValues(
   mode: ColorValueSliderMode,
   values: ColorSliderValues,
   key: string,
@@ -112,7 +112,7 @@ export function buildColorValueTrackStops(
 }
 
 /** Colours where the channel has usable values, bands of plain background with hard edges elsewhere. */
-export function buildGamutLimitedTrackGradient(
+function buildGamutLimitedTrackGradient(
   mode: ColorValueSliderMode,
   channel: ColorValueSliderChannel,
   steps: GamutSteps,
@@ -174,7 +174,7 @@ export function buildColorValueTrackGradient(
 }
 
 /** A shown value can lie outside although no edit could choose it: the colour came from elsewhere. */
-export function isDisplayedSliderValueOutOfGamut(
+function isDisplayedSliderValueOutOfGamut(
   color: ProtocolColorInfo,
   mode: ColorValueSliderMode,
   key: string,

@@ -3,11 +3,11 @@ import { quantizeColorValue } from './sliderQuantization';
 
 // The field beside a slider shows the formatted value; while the user types it holds a draft.
 
-export function getColorValueDisplayScale(channel: ColorValueSliderChannel): number {
+function getColorValueDisplayScale(channel: ColorValueSliderChannel): number {
   return channel.displayPercent ? 100 : 1;
 }
 
-export function getColorValueDraftPrecision(channel: ColorValueSliderChannel): number {
+function getColorValueDraftPrecision(channel: ColorValueSliderChannel): number {
   return channel.displayPercent ? 0 : channel.precision;
 }
 
@@ -47,7 +47,7 @@ export function isAcceptedColorValueDraft(text: string, channel: ColorValueSlide
   return new RegExp(`^\\d*(\\.\\d{0,${precision}})?$`).test(unsigned);
 }
 
-export interface NormalizedColorValueDraft {
+interface NormalizedColorValueDraft {
   draft: string;
   /** Null while the draft is not a number yet. */
   value: number | null;

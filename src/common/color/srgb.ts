@@ -2,7 +2,7 @@ import { clamp } from './clamp';
 import type { Rgb } from './spaces';
 
 /** Not clipped: values outside 0–1 follow the segment on their side. */
-export function srgbChannelToLinear(channel: number): number {
+function srgbChannelToLinear(channel: number): number {
   return channel > 0.04045 ? ((channel + 0.055) / 1.055) ** 2.4 : channel / 12.92;
 }
 

@@ -10,12 +10,12 @@ import type { Hsv, Rgb } from './spaces';
  */
 
 /** Chroma of a V-HSV saturation at a value, all fractions. It can exceed the value. */
-export function saiVhsvChroma(s: number, v: number): number {
+function saiVhsvChroma(s: number, v: number): number {
   return s + (v - 1) * 0.5 * s * s;
 }
 
 /** Inverse of `saiVhsvChroma`, all fractions; not clamped. */
-export function saiVhsvSaturationFromHsvChroma(chroma: number, v: number): number {
+function saiVhsvSaturationFromHsvChroma(chroma: number, v: number): number {
   const curve = (v - 1) * 0.5;
   if (Math.abs(curve) < 1e-12) return chroma;
   return (Math.sqrt(Math.max(0, 0.25 + curve * chroma)) - 0.5) / curve;

@@ -15,7 +15,7 @@ export interface LabPanelGeometry {
   footerMarginTop: number;
 }
 
-export type LabMouseArea = 'lAxis' | 'mainCanvas' | 'indicatorRing' | 'none';
+type LabMouseArea = 'lAxis' | 'mainCanvas' | 'indicatorRing' | 'none';
 
 /** Around the colour's place, also where it reaches over the plane's edge. */
 const INDICATOR_RING_RADIUS = 10;

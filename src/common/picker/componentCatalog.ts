@@ -80,7 +80,7 @@ const colorValueSliderModeMap = new Map<string, ColorValueSliderMode>([
 ]);
 
 /** How many swatch cards one tab may hold; it holds every other component once. */
-export const SWATCH_CARD_MAX_INSTANCES = 5;
+const SWATCH_CARD_MAX_INSTANCES = 5;
 
 // Component types arrive from the device service, so these take any text.
 

@@ -56,7 +56,7 @@ export const COLOR_SLOT_SIZE_VISUALS: BySizeLevel<ColorSlotSizeVisual> = {
   },
 };
 
-export interface HistorySizeVisual {
+interface HistorySizeVisual {
   height: number;
   dotSize: number;
   hotZone: number;

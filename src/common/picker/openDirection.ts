@@ -2,7 +2,7 @@ import type { Point, Rectangle, Size } from '../geometry';
 import type { ColorPickTabPlacement } from './windowRecords';
 
 /** Where a window opens, seen from the cursor. Configurations name a direction by its position. */
-export const colorPickOpenDirections = [
+const colorPickOpenDirections = [
   'TOP',
   'BOTTOM',
   'LEFT',
@@ -63,14 +63,12 @@ export function computeColorPickWindowPosition(placement: {
   return { x, y };
 }
 
-export function resolveColorPickTabSide(
-  direction: ColorPickOpenDirection,
-): ColorPickTabPlacement['side'] {
+function resolveColorPickTabSide(direction: ColorPickOpenDirection): ColorPickTabPlacement['side'] {
   return isLeft(direction) ? 'left' : 'right';
 }
 
 /** The tab rail keeps to the end of the window that is nearer to the cursor. */
-export function resolveColorPickTabVerticalAlign(
+function resolveColorPickTabVerticalAlign(
   direction: ColorPickOpenDirection,
 ): ColorPickTabPlacement['verticalAlign'] {
   if (isAbove(direction)) return 'bottom';

@@ -11,7 +11,7 @@ export const SWATCH_CARD_MANAGE_CARD_PADDING_BOTTOM = 6;
 
 export const SWATCH_CARD_ICON_SIZES: BySizeLevel<number> = { small: 18, medium: 20, large: 22 };
 
-export interface SwatchCardSizeVisual {
+interface SwatchCardSizeVisual {
   height: number;
   dotSize: number;
   /** Side of the square around a dot that takes the pointer; rows and columns are this far apart. */
@@ -68,7 +68,7 @@ export const SWATCH_CARD_SIZE_VISUALS: BySizeLevel<SwatchCardSizeVisual> = {
   },
 };
 
-export interface SwatchImageImportSizeVisual {
+interface SwatchImageImportSizeVisual {
   backIconSize: number;
   titleFontSize: number;
   labelFontSize: number;

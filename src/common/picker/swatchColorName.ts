@@ -20,7 +20,7 @@ export function getSwatchCardRgbSegments(
   return { r: threeDigits(rgb.r), g: threeDigits(rgb.g), b: threeDigits(rgb.b) };
 }
 
-export function fillSwatchCardRgbTemplate(template: string, { r, g, b }: Rgb): string {
+function fillSwatchCardRgbTemplate(template: string, { r, g, b }: Rgb): string {
   return template.replace(SWATCH_CARD_RGB_PLACEHOLDER, `${r}, ${g}, ${b}`);
 }
 

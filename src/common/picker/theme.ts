@@ -14,9 +14,7 @@ export interface GamutCanvasBackground {
 }
 
 /** Shows where a plane or a slider track has no colour to offer. */
-export const colorPickerGamutCanvasBackgrounds: Readonly<
-  Record<ColorPickTheme, GamutCanvasBackground>
-> = {
+const colorPickerGamutCanvasBackgrounds: Readonly<Record<ColorPickTheme, GamutCanvasBackground>> = {
   dark: { css: 'rgba(255,255,255,0.08)', channel: 255, alpha: 0.08 },
   light: { css: 'rgba(0,0,0,0.05)', channel: 0, alpha: 0.05 },
 };

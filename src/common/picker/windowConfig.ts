@@ -21,7 +21,7 @@ type Tabs = NonNullable<ModeConfig['tabs']>;
 type ShowData = Partial<z.input<typeof colorPickShowDataSchema>>;
 
 /** What a show says about a window; its application is never among it. */
-export type MappedWindowConfig = Omit<ColorPickWindowConfig, 'application'>;
+type MappedWindowConfig = Omit<ColorPickWindowConfig, 'application'>;
 
 /** The size of a window before its first show; every show names a panel size. */
 export const DEFAULT_COLOR_PICK_CONFIG: Readonly<ColorPickWindowConfig> = {
@@ -84,12 +84,12 @@ export function resolveColorPickTabConfig(
   return isUntouched ? null : tabs;
 }
 
-export function mapColorPickTheme(theme: number | null | undefined): ColorPickTheme | undefined {
+function mapColorPickTheme(theme: number | null | undefined): ColorPickTheme | undefined {
   if (theme === 1) return 'light';
   return theme === 0 ? 'dark' : undefined;
 }
 
-export function resolveTemporaryIsResident(override: unknown, configured: unknown): boolean {
+function resolveTemporaryIsResident(override: unknown, configured: unknown): boolean {
   if (typeof override === 'boolean') return override;
   return configured === true;
 }

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { colorOriginalTypes } from '../color/colorInfo';
 
-export const colorOriginalTypeSchema = z.enum(colorOriginalTypes);
+const colorOriginalTypeSchema = z.enum(colorOriginalTypes);
 
 const hsv = z.object({ h: z.number(), s: z.number(), v: z.number() });
 const lab = z.object({ l: z.number(), a: z.number(), b: z.number() });
@@ -21,7 +21,7 @@ export const colorInfoSchema = z.object({
   oklchValue: lch.nullish(),
 });
 
-export const colorPickCurrentTargetSchema = z.enum(['FORE', 'BACK', 'TRANSPARENT']);
+const colorPickCurrentTargetSchema = z.enum(['FORE', 'BACK', 'TRANSPARENT']);
 
 export const fullColorInfoSchema = z.object({
   foreColor: colorInfoSchema,

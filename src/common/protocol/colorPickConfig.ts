@@ -12,8 +12,8 @@ import {
 } from './deviceServiceTexts';
 import { monitorLocationsSchema } from './monitorLocations';
 
-export const colorPickWindowModeTemporary = 'temporary';
-export const colorPickWindowModeResident = 'resident';
+const colorPickWindowModeTemporary = 'temporary';
+const colorPickWindowModeResident = 'resident';
 export const colorPickWindowModeSchema = z.enum([
   colorPickWindowModeTemporary,
   colorPickWindowModeResident,
@@ -52,14 +52,14 @@ export const colorPickJavaComponentTypeSchema = z.enum([
 export type ColorPickJavaComponentType = z.infer<typeof colorPickJavaComponentTypeSchema>;
 
 /** A tab as the device service stores it; height -1 lets the panel size itself. */
-export const colorPickTabConfigSchema = z.object({
+const colorPickTabConfigSchema = z.object({
   height: z.int().default(-1),
   components: z.array(z.string()),
 });
 export type ColorPickTabConfig = z.infer<typeof colorPickTabConfigSchema>;
 export const colorPickTabsSchema = z.array(colorPickTabConfigSchema);
 
-export const colorPickPreferenceSchema = z.looseObject({
+const colorPickPreferenceSchema = z.looseObject({
   switchKeyIndex: z.int().nullish(),
   sliderKeyIndex: z.int().nullish(),
   sliderSpeed: z.number().nullish(),
@@ -73,7 +73,7 @@ export const colorPickPreferenceSchema = z.looseObject({
 });
 export type ColorPickPreference = z.infer<typeof colorPickPreferenceSchema>;
 
-export const colorPickModeConfigSchema = z.looseObject({
+const colorPickModeConfigSchema = z.looseObject({
   panelSize: z.int().min(0).max(2).nullish(),
   theme: z.int().nullish(),
   openDirection: z.int().nullish(),
@@ -92,7 +92,7 @@ export const colorPickConfigItemSchema = colorPickConfigSchema;
 export type ColorPickConfig = z.infer<typeof colorPickConfigSchema>;
 
 /** A preset of the controller whose panels show swatch cards. */
-export const colorPickDangerousPanelReportSchema = z.looseObject({
+const colorPickDangerousPanelReportSchema = z.looseObject({
   isCurrentPreset: z.boolean().default(false),
   presetId: z.int().default(-1),
   presetName: z.string().default(''),

@@ -1,14 +1,14 @@
 import { z } from 'zod';
 import { webSocketNotificationSchema, webSocketRequestSchema } from './envelope';
 
-export function defineWebSocketRequestSchema<M extends string, P extends z.ZodType>(
+function defineWebSocketRequestSchema<M extends string, P extends z.ZodType>(
   method: M,
   paramsSchema: P,
 ) {
   return webSocketRequestSchema.extend({ method: z.literal(method), params: paramsSchema });
 }
 
-export function defineWebSocketNotificationSchema<M extends string, P extends z.ZodType>(
+function defineWebSocketNotificationSchema<M extends string, P extends z.ZodType>(
   method: M,
   paramsSchema: P,
 ) {

@@ -1,15 +1,14 @@
 import { z } from 'zod';
 import { type WebSocketErrorObject, webSocketErrorObjectSchema } from './errors';
 
-export const WebSocketMessageType = {
+const WebSocketMessageType = {
   Request: 'request',
   Response: 'response',
   Error: 'error',
   Notification: 'notification',
 } as const;
-export type WebSocketMessageType = (typeof WebSocketMessageType)[keyof typeof WebSocketMessageType];
 
-export const webSocketEnvelopeBaseSchema = z.object({ id: z.string(), timestamp: z.number() });
+const webSocketEnvelopeBaseSchema = z.object({ id: z.string(), timestamp: z.number() });
 
 export const webSocketRequestSchema = webSocketEnvelopeBaseSchema.extend({
   type: z.literal(WebSocketMessageType.Request),
@@ -29,7 +28,7 @@ export const webSocketNotificationSchema = webSocketEnvelopeBaseSchema.extend({
   method: z.string(),
   params: z.unknown().optional(),
 });
-export const webSocketMessageSchema = z.discriminatedUnion('type', [
+const webSocketMessageSchema = z.discriminatedUnion('type', [
   webSocketRequestSchema,
   webSocketResponseSchema,
   webSocketErrorResponseSchema,

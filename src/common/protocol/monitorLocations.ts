@@ -1,9 +1,9 @@
 import { z } from 'zod';
 
-export const monitorRelativeLocSchema = z.object({ x: z.number(), y: z.number() });
+const monitorRelativeLocSchema = z.object({ x: z.number(), y: z.number() });
 
 /** Where a pinned window stood, relative to the corner of the display that held it. */
-export const monitorLocationSchema = z.object({
+const monitorLocationSchema = z.object({
   monitorCount: z.int(),
   index: z.int(),
   isPrimary: z.boolean(),

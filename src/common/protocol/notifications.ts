@@ -10,32 +10,32 @@ export const webSocketNotificationMethodSet: ReadonlySet<string> = new Set(
 
 const text = z.string().min(1);
 
-export const appJavaNotificationParamsSchema = z.object({
+const appJavaNotificationParamsSchema = z.object({
   deviceId: text,
   type: text,
   data: z.unknown().optional(),
 });
-export const appJavaNotificationNotification = defineWebSocketNotification(
+const appJavaNotificationNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.AppJavaNotification,
   appJavaNotificationParamsSchema,
 );
 
-export const windowJavaNotificationParamsSchema = appJavaNotificationParamsSchema.extend({
+const windowJavaNotificationParamsSchema = appJavaNotificationParamsSchema.extend({
   windowId: z.int().positive(),
 });
-export const windowJavaNotificationNotification = defineWebSocketNotification(
+const windowJavaNotificationNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.WindowJavaNotification,
   windowJavaNotificationParamsSchema,
 );
 
-export const windowElectronNotificationParamsSchema = windowJavaNotificationParamsSchema;
-export const windowElectronNotificationNotification = defineWebSocketNotification(
+const windowElectronNotificationParamsSchema = windowJavaNotificationParamsSchema;
+const windowElectronNotificationNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.WindowElectronNotification,
   windowElectronNotificationParamsSchema,
 );
 
 /** One control of the controller was turned, pressed or released. */
-export const signalDataParamsSchema = z.object({
+const signalDataParamsSchema = z.object({
   deviceId: z.string(),
   sn: z.string(),
   shapeId: z.number(),
@@ -43,12 +43,11 @@ export const signalDataParamsSchema = z.object({
   reverse: z.boolean(),
   timestamp_us: z.number(),
 });
-export type SignalDataParams = z.infer<typeof signalDataParamsSchema>;
-export const signalDataNotification = defineWebSocketNotification(
+const signalDataNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.SignalData,
   signalDataParamsSchema,
 );
-export const signalOriginalDataNotification = defineWebSocketNotification(
+const signalOriginalDataNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.SignalOriginalData,
   signalDataParamsSchema,
 );

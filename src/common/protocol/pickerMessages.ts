@@ -19,7 +19,7 @@ import { swatchCardConfigSchema } from './swatchCardConfig';
 
 // From the device service.
 
-export const colorPickConfigDataSchema = z.object({
+const colorPickConfigDataSchema = z.object({
   config: colorPickConfigSchema,
   windowMode: colorPickWindowModeSchema.nullish(),
   showWheelGuide: z.boolean().nullish(),
@@ -28,8 +28,8 @@ export const colorPickConfigDataSchema = z.object({
 });
 export type ColorPickConfigData = z.infer<typeof colorPickConfigDataSchema>;
 
-export const colorPickTempWindowFollowsDataSchema = z.object({ isFollow: z.boolean() });
-export const colorPickTempWindowResidentJavaDataSchema = z.object({ isResident: z.boolean() });
+const colorPickTempWindowFollowsDataSchema = z.object({ isFollow: z.boolean() });
+const colorPickTempWindowResidentJavaDataSchema = z.object({ isResident: z.boolean() });
 
 /** One operation of the controller: a key, a turn or a movement of the trackball. */
 export const colorPickMorvaneOperateDataSchema = z.object({
@@ -60,7 +60,7 @@ export const appLanguageChangeDataSchema = z.object({
 
 // To the device service.
 
-export const colorPickColorSelectedDataSchema = z.object({
+const colorPickColorSelectedDataSchema = z.object({
   mode: colorPickModeSchema.nullish(),
   application: colorPickApplicationSchema.nullish(),
   isResident: z.boolean().nullish(),
@@ -77,23 +77,18 @@ export const colorPickTargetChangeDataSchema = z.object({
   originalForeBackValue: fullColorInfoSchema,
 });
 
-export const colorPickTabChangeDataSchema = z.strictObject({ activeTabIndex: z.int().min(0) });
-export const colorPickComponentModeChangeSchema = z.object({
+const colorPickTabChangeDataSchema = z.strictObject({ activeTabIndex: z.int().min(0) });
+const colorPickComponentModeChangeSchema = z.object({
   tabIndex: z.int().min(0),
   componentType: colorPickJavaComponentTypeSchema,
 });
-export const colorPickComponentModeChangeDataSchema = z.strictObject({
+const colorPickComponentModeChangeDataSchema = z.strictObject({
   mode: colorPickComponentModeChangeSchema,
 });
 export const colorPickModeChangeDataSchema = z.union([
   colorPickTabChangeDataSchema,
   colorPickComponentModeChangeDataSchema,
 ]);
-export type ColorPickModeChangeData = z.infer<typeof colorPickModeChangeDataSchema>;
-
-export const colorPickGuidanceConfirmDataSchema = z.object({
-  guideType: z.enum(['lab', 'wheel']).nullish(),
-});
 
 export const colorPickLayoutEditSaveDataSchema = z.object({ tabs: colorPickTabsSchema });
 export const colorPickGetDefaultTabsConfigResultDataSchema = z.object({
@@ -104,17 +99,13 @@ export const colorPickUpdateSwatchCardsConfigDataSchema = z.object({
   swatchCards: z.array(swatchCardConfigSchema),
 });
 
-export const colorPickTempWindowResidentElectronDataSchema = z.object({
+const colorPickTempWindowResidentElectronDataSchema = z.object({
   status: z.enum(['on', 'off']).nullish(),
   locations: monitorLocationsSchema.nullish(),
 });
 export type ColorPickTempWindowResidentElectronData = z.infer<
   typeof colorPickTempWindowResidentElectronDataSchema
 >;
-
-export const colorPickResidentMoveDataSchema = z.object({
-  locations: monitorLocationsSchema.nullish(),
-});
 
 /** What a page takes, and so answers, of a window request's data; throws when it does not match. */
 export function parseColorPickJavaRequestData(type: string, data: unknown): unknown {

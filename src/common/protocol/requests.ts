@@ -15,11 +15,10 @@ export const webSocketRequestMethodSet: ReadonlySet<string> = new Set(
   Object.values(WebSocketRequestMethod),
 );
 
-export const ConnectionStatus = { Connected: 'Connected', Disconnected: 'Disconnected' } as const;
-export type ConnectionStatus = (typeof ConnectionStatus)[keyof typeof ConnectionStatus];
+const ConnectionStatus = { Connected: 'Connected', Disconnected: 'Disconnected' } as const;
 
 /** The controller's link to the computer. */
-export enum ConnectionType {
+enum ConnectionType {
   SERIAL = 0,
   BT = 1,
   USB_HID = 2,
@@ -29,19 +28,19 @@ export enum ConnectionType {
 const text = z.string().min(1);
 const windowId = z.int().positive();
 
-export const handshakeInitParamsSchema = z.object({
+const handshakeInitParamsSchema = z.object({
   version: z.string(),
   pid: z.number(),
   token: z.string(),
 });
-export const handshakeInitResultSchema = z.object({ version: z.string(), pid: z.number() });
-export const handshakeInitRequest = defineWebSocketRequest(
+const handshakeInitResultSchema = z.object({ version: z.string(), pid: z.number() });
+const handshakeInitRequest = defineWebSocketRequest(
   WebSocketRequestMethod.HandshakeInit,
   handshakeInitParamsSchema,
   handshakeInitResultSchema,
 );
 
-export const deviceUpdateInfoParamsSchema = z.object({
+const deviceUpdateInfoParamsSchema = z.object({
   deviceId: z.string(),
   type: z.string().nullish(),
   sku: z.string().nullish(),
@@ -54,35 +53,35 @@ export const deviceUpdateInfoParamsSchema = z.object({
   firmwareVersion: z.string().nullish(),
 });
 export type DeviceUpdateInfoParams = z.infer<typeof deviceUpdateInfoParamsSchema>;
-export const deviceUpdateInfoResultSchema = z.object({ updated: z.boolean() });
-export const deviceUpdateInfoRequest = defineWebSocketRequest(
+const deviceUpdateInfoResultSchema = z.object({ updated: z.boolean() });
+const deviceUpdateInfoRequest = defineWebSocketRequest(
   WebSocketRequestMethod.DeviceUpdateInfo,
   deviceUpdateInfoParamsSchema,
   deviceUpdateInfoResultSchema,
 );
 
-export const heartbeatPingParamsSchema = z.looseObject({});
-export const heartbeatPingResultSchema = z.object({});
-export const heartbeatPingRequest = defineWebSocketRequest(
+const heartbeatPingParamsSchema = z.looseObject({});
+const heartbeatPingResultSchema = z.object({});
+const heartbeatPingRequest = defineWebSocketRequest(
   WebSocketRequestMethod.HeartbeatPing,
   heartbeatPingParamsSchema,
   heartbeatPingResultSchema,
 );
 
-export const windowTypeColorPick = 'color-pick';
-export const windowTypeSchema = z.literal(windowTypeColorPick);
+const windowTypeColorPick = 'color-pick';
+const windowTypeSchema = z.literal(windowTypeColorPick);
 
-export const colorPickCreateDataSchema = z.object({
+const colorPickCreateDataSchema = z.object({
   applicationKey: colorPickApplicationSchema.nullish(),
   windowMode: colorPickWindowModeSchema.nullish(),
 });
-export const windowCreateParamsSchema = z.object({
+const windowCreateParamsSchema = z.object({
   windowType: windowTypeSchema,
   deviceId: text.nullish(),
   data: colorPickCreateDataSchema.nullish(),
 });
-export const windowCreateResultSchema = z.object({ windowId, created: z.boolean() });
-export const windowCreateRequest = defineWebSocketRequest(
+const windowCreateResultSchema = z.object({ windowId, created: z.boolean() });
+const windowCreateRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowCreate,
   windowCreateParamsSchema,
   windowCreateResultSchema,
@@ -98,30 +97,30 @@ export const colorPickShowDataSchema = z.object({
   swatchCardConfigs: z.array(swatchCardConfigSchema).nullish(),
 });
 export type ColorPickShowData = z.infer<typeof colorPickShowDataSchema>;
-export const windowShowParamsSchema = z.object({
+const windowShowParamsSchema = z.object({
   windowId,
   windowType: windowTypeSchema,
   deviceId: text.nullish(),
   data: colorPickShowDataSchema.nullish(),
 });
-export const windowShowResultSchema = z.object({ shown: z.boolean() });
-export const windowShowRequest = defineWebSocketRequest(
+const windowShowResultSchema = z.object({ shown: z.boolean() });
+const windowShowRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowShow,
   windowShowParamsSchema,
   windowShowResultSchema,
 );
 
-export const windowHideParamsSchema = z.object({ windowId, deviceId: text.nullish() });
-export const windowHideResultSchema = z.object({ hidden: z.boolean() });
-export const windowHideRequest = defineWebSocketRequest(
+const windowHideParamsSchema = z.object({ windowId, deviceId: text.nullish() });
+const windowHideResultSchema = z.object({ hidden: z.boolean() });
+const windowHideRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowHide,
   windowHideParamsSchema,
   windowHideResultSchema,
 );
 
-export const windowDestroyParamsSchema = windowHideParamsSchema;
-export const windowDestroyResultSchema = z.object({ destroyed: z.boolean() });
-export const windowDestroyRequest = defineWebSocketRequest(
+const windowDestroyParamsSchema = windowHideParamsSchema;
+const windowDestroyResultSchema = z.object({ destroyed: z.boolean() });
+const windowDestroyRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowDestroy,
   windowDestroyParamsSchema,
   windowDestroyResultSchema,
@@ -129,17 +128,17 @@ export const windowDestroyRequest = defineWebSocketRequest(
 
 const typedData = z.object({ type: text, data: z.unknown().optional() });
 
-export const windowJavaRequestParamsSchema = typedData.extend({ deviceId: text, windowId });
-export const windowJavaRequestResultSchema = typedData;
-export const windowJavaRequestRequest = defineWebSocketRequest(
+const windowJavaRequestParamsSchema = typedData.extend({ deviceId: text, windowId });
+const windowJavaRequestResultSchema = typedData;
+const windowJavaRequestRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowJavaRequest,
   windowJavaRequestParamsSchema,
   windowJavaRequestResultSchema,
 );
 
-export const windowElectronRequestParamsSchema = windowJavaRequestParamsSchema;
-export const windowElectronRequestResultSchema = typedData;
-export const windowElectronRequestRequest = defineWebSocketRequest(
+const windowElectronRequestParamsSchema = windowJavaRequestParamsSchema;
+const windowElectronRequestResultSchema = typedData;
+const windowElectronRequestRequest = defineWebSocketRequest(
   WebSocketRequestMethod.WindowElectronRequest,
   windowElectronRequestParamsSchema,
   windowElectronRequestResultSchema,
@@ -147,20 +146,20 @@ export const windowElectronRequestRequest = defineWebSocketRequest(
 
 const shapeIds = z.array(z.number());
 
-export const signalSubscribeParamsSchema = z.object({ deviceId: z.string(), shapeIds });
-export const signalSubscribeResultSchema = z.object({
+const signalSubscribeParamsSchema = z.object({ deviceId: z.string(), shapeIds });
+const signalSubscribeResultSchema = z.object({
   subscribed: shapeIds,
   alreadySubscribed: shapeIds,
 });
-export const signalSubscribeRequest = defineWebSocketRequest(
+const signalSubscribeRequest = defineWebSocketRequest(
   WebSocketRequestMethod.SignalSubscribe,
   signalSubscribeParamsSchema,
   signalSubscribeResultSchema,
 );
 
-export const signalUnsubscribeParamsSchema = signalSubscribeParamsSchema;
-export const signalUnsubscribeResultSchema = z.object({ unsubscribed: shapeIds });
-export const signalUnsubscribeRequest = defineWebSocketRequest(
+const signalUnsubscribeParamsSchema = signalSubscribeParamsSchema;
+const signalUnsubscribeResultSchema = z.object({ unsubscribed: shapeIds });
+const signalUnsubscribeRequest = defineWebSocketRequest(
   WebSocketRequestMethod.SignalUnsubscribe,
   signalUnsubscribeParamsSchema,
   signalUnsubscribeResultSchema,
@@ -188,7 +187,7 @@ export type WebSocketRequestResult<M extends string> = z.output<
   Extract<RequestDeclaration, { method: M }>['resultSchema']
 >;
 
-export const webSocketRequestSchemaRegistry: ReadonlyMap<
+const webSocketRequestSchemaRegistry: ReadonlyMap<
   string,
   { params: z.ZodType; result: z.ZodType }
 > = new Map(

@@ -1,13 +1,12 @@
 import { z } from 'zod';
 
 /** One colour of a card, in OKLCH. */
-export const swatchCardColorConfigSchema = z.object({
+const swatchCardColorConfigSchema = z.object({
   l: z.number(),
   c: z.number(),
   h: z.number(),
   name: z.string().nullish(),
 });
-export type SwatchCardColorConfig = z.infer<typeof swatchCardColorConfigSchema>;
 
 export const swatchCardConfigSchema = z.object({
   id: z.int().min(0),

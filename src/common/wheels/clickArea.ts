@@ -4,7 +4,7 @@ import { toTriangleUnits } from './centerArea';
 import { isPointInAxisAlignedRect } from './hueBar';
 import type { ColorWheelGeometry } from './wheelGeometry';
 
-export type ColorWheelHitArea = 'hueRing' | 'centerArea';
+type ColorWheelHitArea = 'hueRing' | 'centerArea';
 
 /** A press this far outside the ring still takes it; inside it belongs to the centre. */
 const RING_REACH = 10;

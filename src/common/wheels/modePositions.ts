@@ -24,13 +24,13 @@ export interface PositionView {
 const LAB_SPAN = 256;
 const LAB_MIN = -128;
 
-export function labToPlanePosition({ a, b }: CieLab, { plane }: PositionView): Point {
+function labToPlanePosition({ a, b }: CieLab, { plane }: PositionView): Point {
   const place = (value: number) =>
     ((value - LAB_MIN) / LAB_SPAN) * plane.canvasSize + plane.padding;
   return { x: place(a), y: place(-b) };
 }
 
-export function planePositionToLab({ x, y }: Point, { plane, labL }: PositionView): CieLab {
+function planePositionToLab({ x, y }: Point, { plane, labL }: PositionView): CieLab {
   const value = (place: number) =>
     ((place - plane.padding) / plane.canvasSize) * LAB_SPAN + LAB_MIN;
   return { L: labL, a: value(x), b: -value(y) };

@@ -16,7 +16,7 @@ interface LayerBase {
   renderScale: number;
 }
 
-export interface HueRingLayer extends LayerBase {
+interface HueRingLayer extends LayerBase {
   type: 'ring';
   /** Side of the picture, in pixels of the page. */
   hueRingSize: number;

@@ -11,7 +11,7 @@ export const ringMetrics: ColorWheelMetrics = {
   layoutStyle: 'ring',
   canvasExtra: 14,
 };
-export const barMetrics: ColorWheelMetrics = {
+const barMetrics: ColorWheelMetrics = {
   ...ringMetrics,
   squareSize: null,
   layoutStyle: 'bar',

@@ -10,7 +10,7 @@ interface AppEvents {
   beforeQuit: () => void;
 }
 
-export interface AppOptions {
+interface AppOptions {
   projectFolder: string;
   ready(): Promise<void>;
   bringToFront(): void;
@@ -18,7 +18,7 @@ export interface AppOptions {
   stop(): Promise<void>;
 }
 
-export interface ChromiumApp extends DesktopApp {
+interface ChromiumApp extends DesktopApp {
   emit: Listeners<AppEvents>['emit'];
   readonly userDataFolder: string;
   readonly engineSwitches: ReadonlyMap<string, string | undefined>;

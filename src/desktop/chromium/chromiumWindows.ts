@@ -19,7 +19,7 @@ export interface ChromiumWindows extends DesktopWindows {
   engineLost(reason: string, returns: boolean): void;
 }
 
-export interface WindowsOptions extends PageContext {
+interface WindowsOptions extends PageContext {
   system(): WindowSystem;
   created(window: DesktopWindow): void;
   allClosed(): void;

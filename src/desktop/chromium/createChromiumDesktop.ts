@@ -27,7 +27,7 @@ export interface ChromiumDesktopOptions {
   pagesFolder?: string;
 }
 
-export interface ChromiumDesktop extends Desktop {
+interface ChromiumDesktop extends Desktop {
   /** Ends what this process has started, but not the process. */
   stop(): Promise<void>;
 }

@@ -54,7 +54,7 @@ function patterns(extensions: string[]): string {
   return extensions.map(extension => (extension === '*' ? '*' : `*.${extension}`)).join(' ');
 }
 
-export interface DialogOptions {
+interface DialogOptions {
   hasDisplay: boolean;
   /** Keeps the dialog of that process above the window. */
   attach(processId: number, parentId: number): Unsubscribe;

@@ -67,7 +67,7 @@ export interface RecordingDesktop extends Desktop {
   closeWindows(): Promise<void>;
 }
 
-export interface RecordedApp extends DesktopApp {
+interface RecordedApp extends DesktopApp {
   hasQuit: boolean;
   menu: MenuEntry[];
   userDataFolder: string | undefined;
@@ -76,7 +76,7 @@ export interface RecordedApp extends DesktopApp {
   timesBroughtToFront: number;
 }
 
-export interface RecordedWindows extends DesktopWindows {
+interface RecordedWindows extends DesktopWindows {
   create(options: WindowOptions): RecordedWindow;
   all(): RecordedWindow[];
   byId(id: number): RecordedWindow | undefined;
@@ -86,7 +86,7 @@ export interface RecordedWindows extends DesktopWindows {
   fromTop(): RecordedWindow[];
 }
 
-export interface FileDialog {
+interface FileDialog {
   kind: 'saveFile' | 'openFiles' | 'chooseFolder';
   parent: DesktopWindow | undefined;
   options: FileDialogOptions & { multiple?: boolean };

@@ -17,7 +17,7 @@ import type { VirtualClock } from './virtualClock';
 type Handler = (sender: DesktopPage, ...args: unknown[]) => unknown;
 
 /** The handlers of the main process, by channel. */
-export interface RecordedMessages extends PageMessages {
+interface RecordedMessages extends PageMessages {
   /** Fails without a handler, also for one-way messages: in a test that is a mistake. */
   deliver(kind: 'request' | 'oneWay' | 'sync', sender: DesktopPage, ...args: unknown[]): unknown;
   log(sender: DesktopPage, level: string, text: string): void;

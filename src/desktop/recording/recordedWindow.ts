@@ -45,7 +45,7 @@ export interface WindowContext extends PageContext {
   closed(): void;
 }
 
-export interface UserDrag {
+interface UserDrag {
   /** Moves the window's corner there, and the pointer with it. */
   moveTo(corner: Point): void;
   drop(): void;

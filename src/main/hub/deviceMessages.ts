@@ -5,7 +5,7 @@ import type { Unsubscribe } from '../../desktop/desktop';
 import { logger } from '../shell/logger';
 
 /** `deviceKey` is the device under which the sending connection is registered. */
-export type DeviceMessageListener<Message = WebSocketKnownMessage> = (
+type DeviceMessageListener<Message = WebSocketKnownMessage> = (
   message: Message,
   deviceKey: string,
   rawText: string,

@@ -15,7 +15,7 @@ export function trackForwardedRequest(id: string, deviceId: string): void {
   forwardedRequestIds.set(id, { deviceId, timer });
 }
 
-export function untrackForwardedRequest(id: string): void {
+function untrackForwardedRequest(id: string): void {
   const request = forwardedRequestIds.get(id);
   if (!request) return;
   desktop.clock.clearTimeout(request.timer);

@@ -26,10 +26,7 @@ export function isCursorInColorPickGuidePortal({ id }: DesktopWindow, cursor: Po
   return isCursorInVisiblePortalWindow(getColorPickGuidePortalWindowKey(id), cursor);
 }
 
-export function isCursorInColorPickNumberKeyboardPortal(
-  { id }: DesktopWindow,
-  cursor: Point,
-): boolean {
+function isCursorInColorPickNumberKeyboardPortal({ id }: DesktopWindow, cursor: Point): boolean {
   return isCursorInVisiblePortalWindow(getColorPickNumberKeyboardPortalWindowKey(id), cursor);
 }
 

@@ -6,7 +6,7 @@ import type { ColorPickWindowEntry } from '../picker/window/registry';
 import { resolveColorPickTopBandedDragPosition } from '../picker/window/visibleContent';
 
 /** What the window manager does for one step of a drag. */
-export interface DragPlacementHost {
+interface DragPlacementHost {
   begin(): void;
   snapBounds(bounds: Rectangle): Rectangle;
   commitBounds(bounds: Rectangle): void;

@@ -1,5 +1,5 @@
 /** The picker windows whose pages are editing a number, in the order in which they began. */
-export class ColorPickNumericEditRegistry {
+class ColorPickNumericEditRegistry {
   readonly #editingWindowIds = new Set<number>();
 
   /** Answers whether anything changed. */

@@ -9,7 +9,7 @@ export interface PenWindowDragTrack {
   pointerId?: number;
 }
 
-export interface PenWindowDragStep {
+interface PenWindowDragStep {
   track: PenWindowDragTrack;
   /** The window's new corner, if the sample moves it. */
   position?: Point;

@@ -4,9 +4,9 @@ import type { Lch } from '../../common/color/spaces';
 // A colour counts as used once the user has painted with it, not when it is chosen: after the cursor has
 // left the pickers, the next stroke in the painting application within ten seconds.
 
-export const COLOR_PICK_USAGE_RECORD_WINDOW_MS = 10_000;
+const COLOR_PICK_USAGE_RECORD_WINDOW_MS = 10_000;
 
-export interface UsageRecordTask {
+interface UsageRecordTask {
   phase: 'waitingForLeave' | 'monitoring';
   color: Lch;
   deviceId: string;

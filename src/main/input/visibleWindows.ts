@@ -5,7 +5,7 @@ export function isShown(window: DesktopWindow): boolean {
 }
 
 /** A set of windows that holds each registered window exactly while it is visible. */
-export interface VisibleWindows {
+interface VisibleWindows {
   register(window: DesktopWindow): void;
   get(): DesktopWindow[];
 }

@@ -23,7 +23,7 @@ import { setupColorPick } from './setupColorPick';
 import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 
 /** The device service as the window manager sees it. */
-export interface TestDevice {
+interface TestDevice {
   deviceId: string;
   /** `params` of the notices so far, oldest first; without those that come all the time. */
   notices: { type: string; windowId: number; data: Record<string, unknown> }[];

@@ -13,7 +13,7 @@ interface PresetFile {
   plugin?: { pluginId?: number };
 }
 
-export function getUserPresetsDir(): string {
+function getUserPresetsDir(): string {
   return joinUserDataPath('presets');
 }
 

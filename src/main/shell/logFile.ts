@@ -41,7 +41,7 @@ function readEnd(path: string, length: number): string {
 }
 
 /** The text from its first whole entry on. */
-export function alignToLogLineStart(text: string): string {
+function alignToLogLineStart(text: string): string {
   const start = LOG_LINE_START_RE.exec(text);
   if (!start) return '';
   return text.slice(start[0].startsWith('\n') ? start.index + 1 : start.index);

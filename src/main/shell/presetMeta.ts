@@ -1,4 +1,4 @@
-export interface PresetMeta {
+interface PresetMeta {
   tableId: number;
   pluginId: number;
   name: string;

@@ -24,7 +24,7 @@ export const languageCodes = computed(() => languageInfoSignal.value.codes);
 export const systemLanguageCode = computed(() => languageInfoSignal.value.systemLanguageCode);
 export const languageIsReady = computed(() => languageInfoSignal.value.isReady);
 
-export async function initLanguageInfo(): Promise<void> {
+async function initLanguageInfo(): Promise<void> {
   if (isComplete(languageInfoSignal.peek())) return;
   const [stored, codes, systemLanguageCode] = await Promise.all([
     api.ipcSignal.get(LANGUAGE_INFO_KEY) as Promise<LanguageInfo | undefined>,
@@ -58,7 +58,7 @@ export async function setLanguageFromUserConfig(): Promise<void> {
   if (!info.isReady) languageInfoSignal.value = { ...info, isReady: true };
 }
 
-export async function applyLanguage(code: string): Promise<void> {
+async function applyLanguage(code: string): Promise<void> {
   document.documentElement.lang = code;
   // Both are asked at once: in quick changes a language that loads late would be the last to ask.
   await Promise.all([loadPageLanguage(code), api.i18n.setMainLanguage(code)]);

@@ -3,9 +3,9 @@ import type { FileSyncValue } from '../../common/fileSyncValue';
 import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
 import { createIpcSignal } from './createIpcSignal';
 
-export type UserConfig = Record<string, unknown>;
+type UserConfig = Record<string, unknown>;
 
-export const userConfigSignal = createIpcSignal<FileSyncValue<UserConfig>>(userConfigSignalKey, {
+const userConfigSignal = createIpcSignal<FileSyncValue<UserConfig>>(userConfigSignalKey, {
   saveFileName: userConfigSaveFileName,
   content: {},
 });

@@ -11,7 +11,7 @@ export interface EngineWindow {
   readonly nativeId: Promise<number>;
 }
 
-export interface EngineOptions {
+interface EngineOptions {
   startProcess(): ChromiumProcess;
   /** An empty page under the address of all others, so that a window keeps its process. */
   emptyPageAddress(): string;

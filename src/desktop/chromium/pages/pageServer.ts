@@ -15,7 +15,7 @@ export interface DocumentKey {
 /** With this header Chromium tells for which page it asks. */
 export const PAGE_HEADER = 'Desktop-Page';
 
-export interface PageServerOptions {
+interface PageServerOptions {
   /** Where the built pages lie. */
   folder: string;
   /** A page gets a new document; the answer runs in it before its own scripts. */

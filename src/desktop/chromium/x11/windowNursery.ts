@@ -3,7 +3,7 @@ import type { Size } from '../../../common/geometry';
 import type { ExpectedWindow } from '../windowSystem';
 import type { X11 } from './connectX11';
 
-export interface WindowNursery {
+interface WindowNursery {
   watchProcess(processId: number): void;
   expectWindow(): ExpectedWindow;
 }

@@ -3,7 +3,7 @@ import type { Display, DisplayEvents, DisplayMetric } from '../../desktop';
 import { createListeners, type Listeners } from '../../listeners';
 import { answer, type ScreenMode, type X11 } from './connectX11';
 
-export interface X11Displays extends Pick<Listeners<DisplayEvents>, 'on'> {
+interface X11Displays extends Pick<Listeners<DisplayEvents>, 'on'> {
   all(): Display[];
   primary(): Display;
 }

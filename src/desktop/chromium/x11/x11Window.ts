@@ -8,7 +8,7 @@ import { statesOf, writeProperties } from './windowProperties';
 import { applyShape, BOUNDING } from './windowShape';
 import type { X11Pointer } from './x11Pointer';
 
-export interface X11WindowContext {
+interface X11WindowContext {
   x11: X11;
   pointer: X11Pointer;
   scaleFactor: number;

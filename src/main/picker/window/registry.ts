@@ -88,7 +88,7 @@ export interface ColorPickWindowEntry {
  * How a pinned place has come through display changes. Absent: the user has chosen it with the present
  * displays.
  */
-export type PinState =
+type PinState =
   /** No display shows it any more: the window waits elsewhere for its return. */
   | 'displaced'
   /** The window was put back there, and the device service remembers the place already. */

@@ -27,7 +27,7 @@ function toProperties(attributes: IconNode[1]): Record<string, unknown> {
 }
 
 /** "fill-rule" is React's `fillRule`, "xlink:href" its `xlinkHref`. */
-export function toSvgPropertyName(name: string): string {
+function toSvgPropertyName(name: string): string {
   if (name === 'class') return 'className';
   return /^(data|aria)-/.test(name) ? name : toCamelCase(name);
 }

@@ -14,7 +14,7 @@ export function logReceived(transport: string, message: unknown): void {
 }
 
 /** "type=request id=… method=window/java-request paramsType=color-pick/config" */
-export function describeWebSocketMessage(value: unknown): string {
+function describeWebSocketMessage(value: unknown): string {
   if (!isWebSocketMessage(value)) return 'invalid-envelope';
   const { method = '-', params } = value as { method?: string; params?: { type?: unknown } | null };
   const paramsType = typeof params?.type === 'string' ? params.type : '-';

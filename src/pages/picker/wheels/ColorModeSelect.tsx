@@ -30,13 +30,13 @@ import {
   resolveColorModeSelectSide,
 } from './modeSelectPlace';
 
-export interface ModeOption<Mode extends string> {
+interface ModeOption<Mode extends string> {
   value: Mode;
   label: string;
   icon: ComponentType<{ className?: string }>;
 }
 
-export interface StyleOption<Style extends string> {
+interface StyleOption<Style extends string> {
   value: Style;
   label: string;
   image: string;

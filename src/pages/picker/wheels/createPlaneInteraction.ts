@@ -21,7 +21,7 @@ import { createFrameMoveScheduler } from './createFrameMoveScheduler';
 import type { PreviewRingHandle } from './PreviewRing';
 
 /** Of a wheel. The Lab plane's lightness counts as its hue, and the plane itself as the centre. */
-export type PlanePart = 'hue' | 'center';
+type PlanePart = 'hue' | 'center';
 
 /** What the page shows of a wheel or the Lab plane. */
 export interface PlaneView {

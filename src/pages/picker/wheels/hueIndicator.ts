@@ -8,7 +8,7 @@ export const HUE_INDICATOR_OUTLINE_COLOR = 'rgb(0 0 0 / 30%)';
 
 export const getHueIndicatorFill = (hue: number) => `hsl(${hue} 100% 50%)`;
 
-export interface HueIndicator {
+interface HueIndicator {
   position: Point;
   /** Clockwise from the right, in degrees. */
   angle: number;

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals-react';
 
 /** Device pixels per CSS pixel. */
-export function readDevicePixelRatio(): number {
+function readDevicePixelRatio(): number {
   return globalThis.devicePixelRatio > 0 ? globalThis.devicePixelRatio : 1;
 }
 

@@ -1,6 +1,6 @@
 // Rings lie on whole device pixels, so that they are equally crisp on every display.
 
-export interface RingMetrics {
+interface RingMetrics {
   /** Thickness, in device pixels like all of this. */
   ring: number;
   /** Between the ring and the colour inside it. */
@@ -12,7 +12,7 @@ export function getSelectedRingDeviceMetrics(devicePixelRatio: number): RingMetr
   return { ring: Math.max(1, Math.round(2 * ratio)), gap: Math.max(1, Math.round(ratio)) };
 }
 
-export interface SquareRingGeometry extends RingMetrics {
+interface SquareRingGeometry extends RingMetrics {
   device: number;
   /** In CSS pixels: what `device` pixels take up. */
   cssSize: number;
@@ -30,7 +30,7 @@ export function getCircleSelectedDeviceGeometry(
   return { device: deviceWidth, cssSize: cssWidth, ring, gap };
 }
 
-export interface RectRingGeometry extends RingMetrics {
+interface RectRingGeometry extends RingMetrics {
   deviceWidth: number;
   deviceHeight: number;
   cssWidth: number;

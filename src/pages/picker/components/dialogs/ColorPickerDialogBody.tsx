@@ -25,7 +25,7 @@ export interface ExpandableSection {
   height: number;
 }
 
-export interface ColorPickerDialogBodyProps {
+interface ColorPickerDialogBodyProps {
   theme: ColorPickTheme;
   size: ColorPickerSizeLevel;
   title: string;

@@ -15,14 +15,14 @@ import {
   type SwatchImportRow,
 } from './swatchImportResult';
 
-export const SWATCH_IMPORT_RESULT_LIST_PADDING = 2;
-export const SWATCH_IMPORT_RESULT_ROW_HEIGHT = 26;
-export const SWATCH_IMPORT_RESULT_ROW_GAP = 2;
-export const SWATCH_IMPORT_RESULT_MAX_VISIBLE_ROWS = 6;
-export const SWATCH_IMPORT_RESULT_LIST_TOP_GAP = 8;
+const SWATCH_IMPORT_RESULT_LIST_PADDING = 2;
+const SWATCH_IMPORT_RESULT_ROW_HEIGHT = 26;
+const SWATCH_IMPORT_RESULT_ROW_GAP = 2;
+const SWATCH_IMPORT_RESULT_MAX_VISIBLE_ROWS = 6;
+const SWATCH_IMPORT_RESULT_LIST_TOP_GAP = 8;
 
 /** Further rows scroll. */
-export function getSwatchImportResultListHeight(rowCount: number): number {
+function getSwatchImportResultListHeight(rowCount: number): number {
   const shown = clamp(rowCount, 1, SWATCH_IMPORT_RESULT_MAX_VISIBLE_ROWS);
   return (
     2 * SWATCH_IMPORT_RESULT_LIST_PADDING +

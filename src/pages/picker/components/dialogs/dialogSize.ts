@@ -10,9 +10,9 @@ export const COLOR_PICKER_DIALOG_BUTTON_HEIGHTS: BySizeLevel<number> = {
 };
 
 /** What a dialog leaves free of the panel on each side. */
-export const COLOR_PICKER_DIALOG_PANEL_INSET = 24;
-export const COLOR_PICKER_DIALOG_MAX_WIDTH = 318;
-export const DIALOG_BORDER_WIDTH = 1;
+const COLOR_PICKER_DIALOG_PANEL_INSET = 24;
+const COLOR_PICKER_DIALOG_MAX_WIDTH = 318;
+const DIALOG_BORDER_WIDTH = 1;
 export const DIALOG_HEADER_HEIGHT = 40;
 export const DIALOG_BODY_PADDING_X = 12;
 export const DIALOG_BODY_PADDING_TOP = 16;

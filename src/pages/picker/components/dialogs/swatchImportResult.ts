@@ -9,7 +9,7 @@ export interface SwatchImportRow {
   renamedTitle?: string;
 }
 
-export type SwatchImportReason =
+type SwatchImportReason =
   /** A new card, but its title was taken. */
   | 'renamed'
   /** The same card is there already. */

@@ -45,7 +45,7 @@ export function setColorPickerDialogPanelRef(ref: RefObject<HTMLElement | null>)
 }
 
 /** Nothing while the panel is not on the screen. */
-export function getDialogAnchorRect() {
+function getDialogAnchorRect() {
   const rect = panelRef?.current?.getBoundingClientRect();
   if (!rect || rect.width <= 0) return undefined;
   const { left, top, width, height } = rect;

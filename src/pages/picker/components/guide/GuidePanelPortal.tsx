@@ -10,7 +10,7 @@ import { followGuide } from './followGuide';
 import { GuidePanel } from './GuidePanel';
 import { GUIDE_PANEL_HEIGHT, GUIDE_PANEL_WIDTH, getGuidePanelPosition } from './guidePosition';
 
-export const GUIDE_WINDOW_KEY = getColorPickGuidePortalWindowKey(colorPickWindowId);
+const GUIDE_WINDOW_KEY = getColorPickGuidePortalWindowKey(colorPickWindowId);
 
 const windowOptions = {
   windowKey: GUIDE_WINDOW_KEY,

@@ -5,7 +5,7 @@ import { COLOR_PICKER_SHADOW_MARGIN } from '../tabRail/tabRailPosition';
 export const GUIDE_PANEL_WIDTH = 220;
 export const GUIDE_PANEL_HEIGHT = 308;
 /** Between the guide and the panel. */
-export const GUIDE_PANEL_GAP = 4;
+const GUIDE_PANEL_GAP = 4;
 /** How far the guide reaches over the window's transparent margin. */
 const SHADOW_INSET = COLOR_PICKER_SHADOW_MARGIN - GUIDE_PANEL_GAP;
 

@@ -10,7 +10,7 @@ export const PickerMenuRoot = Popover.Root;
 /** What the menu stands beside; it doesn't open it. */
 export const PickerMenuAnchor = Popover.Anchor;
 
-export interface PickerMenuContentProps extends ComponentProps<typeof Popover.Content> {
+interface PickerMenuContentProps extends ComponentProps<typeof Popover.Content> {
   minWidth?: number;
 }
 

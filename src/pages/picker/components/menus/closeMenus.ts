@@ -10,7 +10,7 @@ export function dismissPickerMenus(): void {
   for (const close of [...openMenus]) close();
 }
 
-export function subscribePickerMenuDismiss(close: () => void): () => void {
+function subscribePickerMenuDismiss(close: () => void): () => void {
   openMenus.add(close);
   return () => {
     openMenus.delete(close);
@@ -42,7 +42,7 @@ export function usePickerMenuGlobalOutsideClose(active: boolean, close: () => vo
 const KEEP_OPEN_SELECTOR = '[role="menu"]';
 const TEXT_FIELDS = ['INPUT', 'TEXTAREA'];
 
-export function shouldClosePickerMenuOnScroll(target: EventTarget | null): boolean {
+function shouldClosePickerMenuOnScroll(target: EventTarget | null): boolean {
   if (!(target instanceof Element)) return true;
   return !target.closest(KEEP_OPEN_SELECTOR) && !TEXT_FIELDS.includes(target.tagName);
 }

@@ -14,11 +14,11 @@ const highlights: Record<ColorPickTheme, string> = {
     'hover:bg-black/8 hover:text-black focus:bg-black/8 focus:text-black data-[highlighted]:bg-black/8 data-[highlighted]:text-black',
 };
 
-export function pickerMenuItemHeightClass(size: ColorPickerSizeLevel): string {
+function pickerMenuItemHeightClass(size: ColorPickerSizeLevel): string {
   return size === 'small' ? 'min-h-8' : 'min-h-[34px]';
 }
 
-export function pickerMenuItemThemeClass(theme: ColorPickTheme = DEFAULT_THEME): string {
+function pickerMenuItemThemeClass(theme: ColorPickTheme = DEFAULT_THEME): string {
   return `${textColors[theme]} ${highlights[theme]}`;
 }
 

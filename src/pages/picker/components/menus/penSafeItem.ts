@@ -3,14 +3,14 @@ import type { PointerEvent } from 'react';
 /** Items that a pen has just run, until the click that the browser sends after it is over. */
 const penMenuItemPointer = new WeakMap<Element, ReturnType<typeof setTimeout>>();
 
-export function markPenMenuItemPointer(item: Element): void {
+function markPenMenuItemPointer(item: Element): void {
   clearTimeout(penMenuItemPointer.get(item));
   const timer = setTimeout(() => penMenuItemPointer.delete(item));
   penMenuItemPointer.set(item, timer);
 }
 
 /** Tells whether the click on the item is the one after a pen's release. */
-export function consumePenMenuItemPointer(item: Element): boolean {
+function consumePenMenuItemPointer(item: Element): boolean {
   clearTimeout(penMenuItemPointer.get(item));
   return penMenuItemPointer.delete(item);
 }

@@ -9,7 +9,7 @@ import {
 } from './panelSize';
 
 /** Heights of the panel, and of what stands beside it, while the layout is edited. */
-export const COLOR_PICKER_EDIT_MIN_HEIGHTS: BySizeLevel<number> = {
+const COLOR_PICKER_EDIT_MIN_HEIGHTS: BySizeLevel<number> = {
   small: 486,
   medium: 512,
   large: 538,
@@ -30,7 +30,7 @@ export function getColorPickerEditWorkspaceEmptyHeight(size: ColorPickerSizeLeve
   );
 }
 
-export function getColorPickerEditFooterTopGap(): number {
+function getColorPickerEditFooterTopGap(): number {
   return COLOR_PICKER_EDIT_FOOTER_TOP_GAP;
 }
 

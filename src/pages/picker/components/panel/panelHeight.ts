@@ -13,7 +13,7 @@ import {
 // A panel has a natural height, which its content asks for. While working, the user may shrink it to
 // half of that, and the tab remembers the height. All functions take the picker's configured width.
 
-export const COLOR_PICKER_WORK_PANEL_MIN_HEIGHTS: BySizeLevel<number> = {
+const COLOR_PICKER_WORK_PANEL_MIN_HEIGHTS: BySizeLevel<number> = {
   small: 192,
   medium: 208,
   large: 224,
@@ -29,7 +29,7 @@ const workMinimum = (width: number) =>
   COLOR_PICKER_WORK_PANEL_MIN_HEIGHTS[getColorPickerPanelSize(width)];
 
 /** What the panel needs without any content. */
-export function getColorPickerMinimumHeight(
+function getColorPickerMinimumHeight(
   width: number,
   layoutMode: ColorPickerLayoutMode,
   tabCount = 0,

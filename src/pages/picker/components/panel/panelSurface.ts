@@ -3,7 +3,7 @@ import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/th
 import { getColorPickerSurfaceVisual } from '../../state/looks/surfaces';
 
 /** The line that the panel's shadow draws along its top edge. */
-export const COLOR_PICKER_PANEL_TOP_LINE_COLORS = {
+const COLOR_PICKER_PANEL_TOP_LINE_COLORS = {
   resident: '#7041ff',
   temporary: '#426bff',
 } as const;

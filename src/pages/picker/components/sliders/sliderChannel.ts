@@ -23,7 +23,7 @@ import { hasColorValueDraftChanged } from '../../../../common/color/sliderValueT
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
 
-export interface SliderSubject {
+interface SliderSubject {
   /** What the slider shows and edits. It follows every edit that is handed on. */
   color: ReadonlySignal<ColorInfo>;
   mode: ColorValueSliderMode;

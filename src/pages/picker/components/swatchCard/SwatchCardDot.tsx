@@ -21,7 +21,7 @@ import { DotFlash } from './DotFlash';
 import { getSwatchCardDotTooltipLabel } from './dotTooltipLabel';
 import { useDotPress } from './useDotPress';
 
-export interface SwatchCardDotProps {
+interface SwatchCardDotProps {
   dotSize: number;
   /** Side of the square that takes the pointer. */
   hotZone: number;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { SWATCH_CARD_COLUMNS } from '../../../../common/picker/swatchCardSizes';
 
-export const CHIP_LAYOUT_TRANSITION = { duration: 0.15, ease: 'ease-out' } as const;
+const CHIP_LAYOUT_TRANSITION = { duration: 0.15, ease: 'ease-out' } as const;
 
 /** One place of a card's grid. Places are fixed, so that what a drag moves can glide to its new one. */
 export function SwatchGridCell({

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { getSwatchCardRgbSegments } from '../../../../common/picker/swatchColorName';
 
 /** Light enough for the tooltip, which is dark in both themes. */
-export const SWATCH_CARD_RGB_LETTER_COLORS = { r: '#FF6B6B', g: '#4CC38A', b: '#5B8DEF' } as const;
+const SWATCH_CARD_RGB_LETTER_COLORS = { r: '#FF6B6B', g: '#4CC38A', b: '#5B8DEF' } as const;
 
 /** The colour's name; without one, its channels: R012 G255 B000. */
 export function getSwatchCardDotTooltipLabel(name = '', hex = ''): ReactNode {

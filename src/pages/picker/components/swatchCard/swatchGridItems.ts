@@ -11,7 +11,7 @@ export interface SwatchCardDragState {
   target: ColorChipDropTarget | null;
 }
 
-export interface SwatchGridItem {
+interface SwatchGridItem {
   item: number | 'gap';
   place: number;
 }

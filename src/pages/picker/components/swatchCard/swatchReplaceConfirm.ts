@@ -12,7 +12,7 @@ import {
 } from '../../state/cards/swatchCardStore';
 
 /** By card and colour and not by their places, which may change while the user is being asked. */
-export interface SwatchReplaceRequest {
+interface SwatchReplaceRequest {
   cardId: number;
   replaced: SwatchCardColor;
   color: SwatchCardColor;

@@ -19,7 +19,7 @@ const labelColors: Record<ColorPickTheme, { active: string; idle: string }> = {
   light: { active: 'text-black/85', idle: 'text-black/45 hover:text-black/85' },
 };
 
-export interface TabButtonProps {
+interface TabButtonProps {
   title: string;
   size: ColorPickerSizeLevel;
   theme: ColorPickTheme;

@@ -150,7 +150,7 @@ export function TabRail({
 }
 
 /** The tabs that the idle surface covers. */
-export function getColorPickerIdleTabIndexes(
+function getColorPickerIdleTabIndexes(
   count: number,
   activeIndex: number,
   isSliding: boolean,

@@ -53,7 +53,7 @@ export function getColorPickerInitialTabRailScreenCenter({
   return Math.max(cursorScreenY, safeScreenTop + railHeight / 2);
 }
 
-export interface CenteredRailOnScreen {
+interface CenteredRailOnScreen {
   screenCenterY: number;
   windowY: number;
   windowHeight: number;

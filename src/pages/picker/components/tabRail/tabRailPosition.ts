@@ -43,7 +43,7 @@ export function getColorPickerTabRailPositionStyle(
   return { ...horizontal, top: `clamp(${COLOR_PICKER_SHADOW_MARGIN}px, ${wanted}px, ${lowest})` };
 }
 
-export interface TabRailInWindow {
+interface TabRailInWindow {
   verticalAlign: VerticalAlign;
   /** Where a centred rail wants its middle, from the window's top. */
   cursorOffsetY: number;
@@ -77,7 +77,7 @@ export function getColorPickerWorkTabRailVerticalStyle({
   return atTop;
 }
 
-export function shouldAnchorColorPickerWorkTabRailBottom(
+function shouldAnchorColorPickerWorkTabRailBottom(
   placementMode: ColorPickerPlacementMode,
   verticalAlign: VerticalAlign,
 ): boolean {

@@ -90,7 +90,7 @@ export function useColorPickOverlayTextInput({
   }, [activeKey, inputRef]);
 }
 
-export function shouldCommitRenameFromPointerDown(
+function shouldCommitRenameFromPointerDown(
   field: Element | null,
   target: EventTarget | null,
 ): boolean {

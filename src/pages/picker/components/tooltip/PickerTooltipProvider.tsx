@@ -3,7 +3,7 @@ import { createContext, type ReactNode } from 'react';
 
 export const PICKER_TOOLTIP_DELAY_MS = 1000;
 /** From one element to the next within this time, the next tooltip shows at once. */
-export const PICKER_TOOLTIP_SKIP_DELAY_MS = 300;
+const PICKER_TOOLTIP_SKIP_DELAY_MS = 300;
 
 export const PickerTooltipSuspendedContext = createContext(false);
 

@@ -1,8 +1,8 @@
 export const MARQUEE_GAP_PX = 24;
-export const MARQUEE_SPEED_PX_PER_SECOND = 40;
-export const MARQUEE_MIN_DURATION_SECONDS = 3;
+const MARQUEE_SPEED_PX_PER_SECOND = 40;
+const MARQUEE_MIN_DURATION_SECONDS = 3;
 /** Browsers lay text out in fractions of a pixel; no text runs for less than this. */
-export const MARQUEE_OVERFLOW_TOLERANCE_PX = 0.5;
+const MARQUEE_OVERFLOW_TOLERANCE_PX = 0.5;
 
 /** The seconds that a text takes to run once through its box, or null when it fits. */
 export function getMarqueeDuration(textWidth: number, boxWidth: number): number | null {

@@ -2,7 +2,7 @@ import { dequal } from 'dequal';
 import { useLayoutEffect, useState } from 'react';
 import { COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY } from '../../state/looks/tooltipBubble';
 
-export interface BubbleLayout {
+interface BubbleLayout {
   width: number;
   /** From the bubble's left edge to that of its tail. */
   tailLeft: number;

@@ -22,7 +22,7 @@ import {
   sameSolidClientRects,
 } from './solidClientRects';
 
-export interface MousePassThroughOptions {
+interface MousePassThroughOptions {
   /** The parts of the page that take the mouse. */
   readSolidElements: () => readonly (Element | null)[];
   platform: string;

@@ -26,7 +26,7 @@ export interface PanelPreview {
 }
 
 /** What the panel's place in its window follows from. */
-export interface PanelLayout {
+interface PanelLayout {
   viewportHeight: number;
   steady: SteadyPanel | null;
   preview: PanelPreview | null;
@@ -35,7 +35,7 @@ export interface PanelLayout {
   userResize: ColorPickUserResizeGeometry | null;
 }
 
-export interface PanelGeometry {
+interface PanelGeometry {
   /** Null fills the room between the margins. */
   requestedHeight: number | null;
   anchor: ColorPickVerticalAnchor;

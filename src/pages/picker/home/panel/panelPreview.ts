@@ -91,7 +91,7 @@ function readTargetHeight({ steadyPanel, bandTop }: Home, bounds: Rectangle): nu
 }
 
 /** False when the window could not be brought there. */
-export async function applyColorPickerPendingWindowBounds(
+async function applyColorPickerPendingWindowBounds(
   bounds: Rectangle,
   options?: ColorPickApplyLayoutOptions,
 ): Promise<boolean> {

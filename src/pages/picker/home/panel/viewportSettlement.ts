@@ -6,7 +6,7 @@ const FRAMES_TO_SETTLE = 2;
 /** For a window that refuses its new height; a busy machine takes longer for them. */
 const MOST_FRAMES = 30;
 
-export interface ViewportSettlement {
+interface ViewportSettlement {
   /** Consecutive animation frames at the awaited height. */
   matchingFrames: number;
 }

@@ -118,7 +118,7 @@ function finishWork(home: Home): void {
   });
 }
 
-export async function exitColorPickerEditLayout(home: Home): Promise<void> {
+async function exitColorPickerEditLayout(home: Home): Promise<void> {
   const isCurrent = beginChange(home);
   dismissDialogs(home);
   home.isBusy.value = true;

@@ -22,7 +22,7 @@ import { fitWindow } from '../workspace/contentHeight';
 // it keeps the panel where it is; the empty band above goes when nobody looks.
 
 /** Where a panel at the bottom of a window has its top; never above the margin for the shadow. */
-export function getBottomPanelTop(viewportHeight: number, panelHeight: number): number {
+function getBottomPanelTop(viewportHeight: number, panelHeight: number): number {
   const top = Math.round(viewportHeight - COLOR_PICKER_SHADOW_MARGIN - panelHeight);
   return Math.max(COLOR_PICKER_SHADOW_MARGIN, top);
 }

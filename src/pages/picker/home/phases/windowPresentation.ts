@@ -7,7 +7,7 @@ import { realignColorPickerTabRail } from '../rail/placeTabRail';
 import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { freezeColorPickerPanelForPinning, releasePinnedPanel } from './pinning';
 
-export interface WindowPresentation {
+interface WindowPresentation {
   windowMode: ColorPickWindowMode;
   placementMode: ColorPickerPlacementMode;
 }

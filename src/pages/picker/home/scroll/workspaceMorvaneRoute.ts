@@ -4,7 +4,7 @@ import type { MorvaneOperation } from '../../state/messages/morvaneOperation';
 const SCROLL_DISTANCE_PER_STEP = 20;
 
 /** "adjust" and "pass" both go to the component under the pointer. */
-export type WorkspaceMorvaneRoute = 'scroll' | 'adjust' | 'ignore' | 'pass';
+type WorkspaceMorvaneRoute = 'scroll' | 'adjust' | 'ignore' | 'pass';
 
 /** The user may have named one key of the controller for scrolling, and one for adjusting. */
 export function getColorPickerWorkspaceMorvaneRoute(

@@ -10,7 +10,7 @@ const SCROLL_INITIAL_FRAME_INTERVAL_MS = 16;
 const ARRIVED_PX = 1;
 
 /** Where a scroll is going; all null while none runs. */
-export interface WorkspaceScrollTarget {
+interface WorkspaceScrollTarget {
   top: number | null;
   frameId: number | null;
   lastFrameTime: number | null;
@@ -30,7 +30,7 @@ export function isColorPickerWorkspaceScrollNeeded({
   return scrollHeight > clientHeight;
 }
 
-export function clampScrollTop(
+function clampScrollTop(
   { scrollHeight, clientHeight }: Omit<ScrollElement, 'scrollTop'>,
   value: number,
 ): number {

@@ -22,7 +22,7 @@ export interface LayoutHandOver {
 }
 
 /** How the window comes to the bounds that the main process has planned for it. */
-export type BoundsApplication = 'done' | 'at-once' | 'none' | 'with-panel' | 'glide';
+type BoundsApplication = 'done' | 'at-once' | 'none' | 'with-panel' | 'glide';
 
 export function chooseBoundsApplication(change: {
   isAtomic: boolean;

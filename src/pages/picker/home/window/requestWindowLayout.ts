@@ -16,7 +16,7 @@ import {
 import { sameMetrics } from './sameMetrics';
 import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
 
-export interface LayoutOptions {
+interface LayoutOptions {
   /** Also while the user resizes the window, and when nothing has changed. */
   force?: boolean;
   /** For another tab: a centred panel that does not grow changes at once. */

@@ -11,7 +11,7 @@ import { fitWindow, syncColorPickerWorkspaceContentHeight } from './contentHeigh
 // A component that is dragged over the workspace opens a gap there, and the window grows for it. The gap
 // outlives the drag by its closing animation, and the window its gap.
 
-export function getColorPickerWorkspacePreviewHeight({
+function getColorPickerWorkspacePreviewHeight({
   stableHeight,
   placeholderHeight,
   hasExistingComponents,

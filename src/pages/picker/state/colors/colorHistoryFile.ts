@@ -28,9 +28,7 @@ const fileSignal = createSharedSignal<FileSyncValue>(COLOR_HISTORY_SIGNAL_KEY, {
 });
 
 export const colorHistoryIsLoading = computed(() => fileSignal.value.isLoaded !== true);
-export const colorHistoryContent = computed(() =>
-  sanitizeColorHistoryContent(fileSignal.value.content),
-);
+const colorHistoryContent = computed(() => sanitizeColorHistoryContent(fileSignal.value.content));
 export const colorHistoryColors = computed(() => colorHistoryContent.value.colors);
 
 /** Files of version 1 hold colours in every space; both versions may hold either form. */

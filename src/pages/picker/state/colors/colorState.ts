@@ -40,7 +40,7 @@ export function getEditedColor(): ColorInfo {
 }
 
 /** Writes a finished colour to the editable target. */
-export function writeActiveColor(color: ColorInfo): ColorInfo {
+function writeActiveColor(color: ColorInfo): ColorInfo {
   const state = getColorStateSnapshot();
   if (state.currentTarget === 'TRANSPARENT') pendingEditableTargetRestore = true;
   colorStateSignal.value = withEditedColor(state, color);
@@ -68,7 +68,7 @@ export function setColorStateTarget(target: ColorPickCurrentTarget): void {
   colorStateSignal.value = withColorStateTarget(state, target);
 }
 
-export function writeFullColor(
+function writeFullColor(
   full: FullColorInfo,
   convert: (color: ProtocolColorInfo, previous: ColorInfo) => ColorInfo,
 ): void {

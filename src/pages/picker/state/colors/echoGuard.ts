@@ -1,11 +1,11 @@
 import { computed, signal } from '@preact/signals-react';
 
 /** The last colours of a drag still come back from the host application for this long. */
-export const COLOR_PICKER_POINTER_DRAG_ECHO_GRACE_MS = 150;
+const COLOR_PICKER_POINTER_DRAG_ECHO_GRACE_MS = 150;
 
 /** A pointer drags on a wheel, plane or slider, or did so a moment ago. */
 export const pointerDragActiveSignal = signal(false);
-export const knobEchoGuardActiveSignal = signal(false);
+const knobEchoGuardActiveSignal = signal(false);
 
 /** While true, colours that arrive from outside are echoes of the user's own edit. */
 export const colorPickerLocalDrag = computed(
@@ -14,7 +14,7 @@ export const colorPickerLocalDrag = computed(
 
 let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;
 
-export function clearPointerDragEchoGraceTimer(): void {
+function clearPointerDragEchoGraceTimer(): void {
   clearTimeout(pointerDragEchoGraceTimer);
   pointerDragEchoGraceTimer = undefined;
 }

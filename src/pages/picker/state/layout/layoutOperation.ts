@@ -53,7 +53,7 @@ function addComponent(
 }
 
 /** The first card of the list that the tab does not show yet. */
-export function findFirstFreeSwatchCardId(
+function findFirstFreeSwatchCardId(
   instances: Instances,
   cards: readonly SwatchCardRecord[],
 ): number | undefined {

@@ -36,7 +36,7 @@ export function getFirstKnownComponent({
 }
 
 /** In the component's section. */
-export function getColorWheelPickerAnchor(
+function getColorWheelPickerAnchor(
   instance: ColorPickerComponentInstance,
   level: ColorPickerSizeLevel,
   state: PickerAnchorState,
@@ -49,7 +49,7 @@ export function getColorWheelPickerAnchor(
 }
 
 /** In the component's section. */
-export function getHiddenColorPickerAnchor(
+function getHiddenColorPickerAnchor(
   level: ColorPickerSizeLevel,
   { okModeEnabled, oklab, lab }: PickerAnchorState,
 ): Point {

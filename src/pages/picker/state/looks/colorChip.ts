@@ -10,15 +10,15 @@ export function getColorChipBorderRadius(size: number): number {
 
 export const COLOR_CHIP_PLACEHOLDER_BACKGROUND = 'rgba(128,128,128,0.25)';
 
-export const EMPTY_SWATCH_STRIPE_ANGLE = 60;
-export const EMPTY_SWATCH_STRIPE_COLORS: Readonly<
+const EMPTY_SWATCH_STRIPE_ANGLE = 60;
+const EMPTY_SWATCH_STRIPE_COLORS: Readonly<
   Record<ColorPickTheme, { stripe: string; gap: string }>
 > = {
   dark: { stripe: '#3d3d3d', gap: '#2e2e2e' },
   light: { stripe: '#d3d6e0', gap: '#e4e7f2' },
 };
 
-export function getEmptySwatchStripeWidth(size: number): number {
+function getEmptySwatchStripeWidth(size: number): number {
   if (size >= 24) return 2.6;
   return size >= 21 ? 2.3 : 2;
 }

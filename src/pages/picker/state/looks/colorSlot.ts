@@ -13,10 +13,10 @@ export function colorSlotTargetToKind(target: ColorPickCurrentTarget): ColorSlot
   return target === 'TRANSPARENT' ? 'transparent' : 'foreground';
 }
 
-export const COLOR_SLOT_BORDER_ALPHA = { selected: 0.65, hovered: 0.25, default: 0.15 } as const;
-export const COLOR_SLOT_BORDER_ALPHA_SELECTED_LIGHT = 0.35;
-export const COLOR_SLOT_BORDER_ALPHA_LIGHT_HOVER = 0.15;
-export const COLOR_SLOT_BORDER_ALPHA_LIGHT_DEFAULT = 0.08;
+const COLOR_SLOT_BORDER_ALPHA = { selected: 0.65, hovered: 0.25, default: 0.15 } as const;
+const COLOR_SLOT_BORDER_ALPHA_SELECTED_LIGHT = 0.35;
+const COLOR_SLOT_BORDER_ALPHA_LIGHT_HOVER = 0.15;
+const COLOR_SLOT_BORDER_ALPHA_LIGHT_DEFAULT = 0.08;
 
 const borderAlphas = {
   dark: COLOR_SLOT_BORDER_ALPHA,

@@ -5,36 +5,36 @@ import {
 } from '../../../../common/picker/componentSizes';
 import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 
-export const COLOR_PICKER_SECTION_WIDTHS: BySizeLevel<number> = {
+const COLOR_PICKER_SECTION_WIDTHS: BySizeLevel<number> = {
   small: 232,
   medium: 262,
   large: 292,
 };
-export const COLOR_PICKER_WORKSPACE_CANVAS_SIZES: BySizeLevel<number> = {
+const COLOR_PICKER_WORKSPACE_CANVAS_SIZES: BySizeLevel<number> = {
   small: 216,
   medium: 246,
   large: 276,
 };
-export const COLOR_PICKER_COLOR_WHEEL_SQUARE_SIZES: BySizeLevel<number> = {
+const COLOR_PICKER_COLOR_WHEEL_SQUARE_SIZES: BySizeLevel<number> = {
   small: 110,
   medium: 124,
   large: 140,
 };
-export const COLOR_PICKER_COLOR_WHEEL_RING_TOP_OFFSETS: BySizeLevel<number> = {
+const COLOR_PICKER_COLOR_WHEEL_RING_TOP_OFFSETS: BySizeLevel<number> = {
   small: 14,
   medium: 14,
   large: 14,
 };
-export const COLOR_PICKER_WORKSPACE_HUE_RING_WIDTHS: BySizeLevel<number> = {
+const COLOR_PICKER_WORKSPACE_HUE_RING_WIDTHS: BySizeLevel<number> = {
   small: 18,
   medium: 22,
   large: 26,
 };
 
 /** Width and height of the cursor on the hue bar. */
-export type IndicatorDimensions = readonly [width: number, height: number];
+type IndicatorDimensions = readonly [width: number, height: number];
 
-export const hueIndicatorDimensions: BySizeLevel<{
+const hueIndicatorDimensions: BySizeLevel<{
   idle: IndicatorDimensions;
   hovered: IndicatorDimensions;
 }> = {
@@ -43,7 +43,7 @@ export const hueIndicatorDimensions: BySizeLevel<{
   large: { idle: [14, 26], hovered: [16, 30] },
 };
 
-export const hiddenColorDimensions: BySizeLevel<{ axisHeight: number; modeButtonSize: number }> = {
+const hiddenColorDimensions: BySizeLevel<{ axisHeight: number; modeButtonSize: number }> = {
   small: { axisHeight: 18, modeButtonSize: 24 },
   medium: { axisHeight: 22, modeButtonSize: 28 },
   large: { axisHeight: 26, modeButtonSize: 32 },

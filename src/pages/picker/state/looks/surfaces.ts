@@ -12,7 +12,7 @@ function backdropBlur(pixels: number) {
   return { WebkitBackdropFilter: blur, backdropFilter: blur };
 }
 
-export interface ColorPickerSurfaceVisual {
+interface ColorPickerSurfaceVisual {
   baseColor: string;
   baseOpacity: number;
   /** Of a layer over the base: black in the light theme, white in the dark one. */
@@ -39,7 +39,7 @@ export function getColorPickerSurfaceVisual(
     : { baseColor: '#ECF0FF', baseOpacity, overlayOpacity: 0 };
 }
 
-export type ComponentFrameState = 'default' | 'hover' | 'dragging';
+type ComponentFrameState = 'default' | 'hover' | 'dragging';
 
 export const COLOR_PICKER_COMPONENT_FRAME_LIGHT_BACKGROUND = 'rgba(255,255,255,0.65)';
 const COMPONENT_FRAME_LINE = 'inset 0 0 0 1px rgba(255,255,255,0.1)';
@@ -65,9 +65,10 @@ export function getColorPickerComponentFrameVisual(
 export const colorPickerComponentGlassVisual = { ...backdropBlur(40), borderRadius: 8 };
 export const colorPickerPaletteItemGlassVisual = { ...backdropBlur(20), borderRadius: 8 };
 
-export const COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS: Readonly<
-  Record<ColorPickTheme, string>
-> = { dark: 'rgba(68,71,92,0.85)', light: 'rgba(255,255,255,0.8)' };
+const COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS: Readonly<Record<ColorPickTheme, string>> = {
+  dark: 'rgba(68,71,92,0.85)',
+  light: 'rgba(255,255,255,0.8)',
+};
 
 export function getColorPickerPaletteItemActiveBackground(
   theme: ColorPickTheme = DEFAULT_THEME,

@@ -16,7 +16,7 @@ import {
 } from './sectionSizes';
 
 /** Around the hue ring. */
-export const COLOR_WHEEL_PADDING = 7;
+const COLOR_WHEEL_PADDING = 7;
 
 export function getColorWheelMetrics(
   level: ColorPickerSizeLevel,

@@ -51,7 +51,7 @@ export function javaComponentTypeToWorkspace(type: string): WorkspaceComponentFo
   return { componentType: type, config: {} };
 }
 
-export function colorWheelJavaType(mode: unknown, wheelStyle: unknown): string {
+function colorWheelJavaType(mode: unknown, wheelStyle: unknown): string {
   const isBar = wheelStyle === 'bar';
   switch (mode) {
     case 'hsl':

@@ -17,7 +17,7 @@ export function normalizeColorPickTabHeight(height: number | null | undefined): 
   return Number.isFinite(pixels) && pixels > 0 ? pixels : undefined;
 }
 
-export function createColorPickTabConfig(
+function createColorPickTabConfig(
   components: string[] = [],
   height?: number | null,
 ): ColorPickTabConfig {

@@ -5,15 +5,15 @@ import {
 } from '../../../../common/picker/componentCatalog';
 
 /** Any type counts: the device service may know components that this page does not. */
-export const colorPickComponentTypeSchema = z.string().min(1);
-export const colorPickKnownComponentTypeSchema = z.enum(COLOR_PICKER_COMPONENT_TYPES);
+const colorPickComponentTypeSchema = z.string().min(1);
+const colorPickKnownComponentTypeSchema = z.enum(COLOR_PICKER_COMPONENT_TYPES);
 
 export function isColorPickKnownComponentType(type: string): type is ColorPickerComponentType {
   return colorPickKnownComponentTypeSchema.safeParse(type).success;
 }
 
 /** A component as a layout stores it; its `order` is its place in the tab. */
-export const colorPickWorkspaceComponentSchema = z.object({
+const colorPickWorkspaceComponentSchema = z.object({
   instanceId: z.string().min(1),
   componentType: colorPickComponentTypeSchema,
   order: z.int().min(0),
@@ -21,7 +21,7 @@ export const colorPickWorkspaceComponentSchema = z.object({
 });
 export type ColorPickWorkspaceComponent = z.infer<typeof colorPickWorkspaceComponentSchema>;
 
-export const colorPickWorkspaceTabSchema = z
+const colorPickWorkspaceTabSchema = z
   .object({
     tabId: z.string().min(1),
     title: z.string().min(1),
@@ -38,7 +38,6 @@ export const colorPickWorkspaceTabSchema = z
       seen.add(instanceId);
     });
   });
-export type ColorPickWorkspaceTab = z.infer<typeof colorPickWorkspaceTabSchema>;
 
 export const colorPickWorkspaceSnapshotSchema = z
   .object({

@@ -10,7 +10,7 @@ import {
 } from './postColorSelected';
 
 /** What was moved: the hue (or lightness), or the point in the middle; by hand or by the controller. */
-export type ColorSelectedFlags = Pick<
+type ColorSelectedFlags = Pick<
   ColorSelectedData,
   'isDraggingHue' | 'isDraggingCenter' | 'isKnobAdjust'
 >;
