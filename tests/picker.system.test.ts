@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { colorInfoToHex } from '../src/common/color/colorInfoConversions';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -18,11 +19,14 @@ import {
   colorPickMouseOutType,
   colorPickResidentMoveType,
   colorPickTempWindowResidentElectronType,
+  colorPickUpdateColorType,
   HSV_BAR_COLOR_WHEEL,
   HSV_RING_COLOR_WHEEL,
+  WebSocketNotificationMethod,
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
+import { systemClock } from '../src/desktop/chromium/systemClock';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -31,6 +35,7 @@ import {
   type ServerAddress,
   startProgram,
 } from './device-service/startProgram';
+import { startPaintingApplication } from './painting/paintingApplication';
 
 if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: pickers are not tested.');
 
@@ -74,12 +79,14 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     deviceId: string,
     windowMode: ColorPickWindowMode,
     server: ServerAddress = program,
+    paintingApplication?: ReturnType<typeof startPaintingApplication>,
   ) {
     const heard: unknown[] = [];
-    const service = await connectController(server, { deviceId }, (_direction, message) => {
-      if (message.type !== 'notification') return;
-      const { params } = message as { params: { type: string } };
+    const service = await connectController(server, { deviceId }, (direction, message) => {
+      if (direction !== 'received' || message.type !== 'notification') return;
+      const params = message.params as { type: string; data: never };
       if (params.type !== colorPickDragOutsideType) heard.push(params);
+      paintingApplication?.hear(params.type, params.data);
     });
     const create = () =>
       service.request(WebSocketRequestMethod.WindowCreate, {
@@ -106,6 +113,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       },
       hide: () => service.request(WebSocketRequestMethod.WindowHide, { windowId }),
       destroy: () => service.request(WebSocketRequestMethod.WindowDestroy, { windowId }),
+      tell: (type: string, data: unknown) =>
+        service.notify(WebSocketNotificationMethod.WindowJavaNotification, {
+          deviceId,
+          windowId,
+          type,
+          data,
+        }),
       /** The data of the next notice of this type. */
       async hear(type: string, timeoutMs?: number) {
         const { params } = await service.waitForType(type, timeoutMs);
@@ -218,6 +232,50 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(await right.hear(colorPickResidentMoveType)).toEqual(remembered(centre));
     await seePickers(beside({ x: 50, y: 600 }));
     expect(await left.heardSoFar()).toEqual([]);
+  });
+
+  test('pickers of one painting application show one colour, whichever is dragged', async () => {
+    const application = startPaintingApplication({
+      clock: systemClock,
+      random: Math.random,
+      tellsAllSpaces: false,
+      report(colorInfo) {
+        for (const picker of [left, right]) picker.tell(colorPickUpdateColorType, { colorInfo });
+      },
+    });
+    const left = await openPicker('left', 'temporary', program, application);
+    const right = await openPicker('right', 'resident', program, application);
+    const corner = { x: 100, y: 100 };
+    const location = { monitorCount: 1, index: 0, isPrimary: true, extraFlag: 0 };
+    await left.show({ isResident: true, locations: { 1: { ...location, relativeLoc: corner } } });
+    await right.show();
+    const places = [
+      { ...corner, ...SIZE },
+      { x: (1280 - SIZE.width) / 2, y: (800 - SIZE.height) / 2, ...SIZE },
+    ] as const;
+    await seePickers(...places);
+
+    const strokes = [
+      { picker: left, place: places[0], end: { x: 160, y: 170 }, color: '#823535' },
+      { picker: right, place: places[1], end: { x: 60, y: 220 }, color: '#473e3e' },
+    ];
+    for (const { picker, place, end, color } of strokes) {
+      const at = ({ x, y }: Point) => ({ x: place.x + x, y: place.y + y });
+      await painter.pressAbove(at({ x: 100, y: 120 }), () =>
+        picker.hear(colorPickColorSelectedType, PATIENCE_MS),
+      );
+      for (let y = 120; y < end.y; y += 10) {
+        painter.moveTo(at({ x: 100, y }));
+        await setTimeout(10);
+      }
+      painter.moveTo(at(end));
+      painter.release();
+      await vi.waitFor(async () => {
+        const slots = places.map(({ x, y }) => painter.seePixel({ x: x + 80, y: y + 418 }));
+        expect(await Promise.all(slots)).toEqual([color, color]);
+        expect(colorInfoToHex(application.getColors().foreColor)).toBe(color);
+      }, PATIENCE_MS);
+    }
   });
 
   test('guide and number keyboard stand beside their picker and leave the keys to the painting program', async () => {

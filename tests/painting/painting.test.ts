@@ -122,7 +122,7 @@ function createHand(
 }
 
 test.each([
-  { seed: 1, tellsAllSpaces: false },
+  { seed: 3, tellsAllSpaces: false },
   { seed: 2, tellsAllSpaces: true },
 ])(
   'a minute of painting with two pickers, %o',
@@ -163,6 +163,8 @@ test.each([
       };
       await createHand(picker, random, wait, see)();
       await wait(200 + random() * 600);
+      const shown = pickers.map(each => editedColor(each).rgbValue);
+      expect(shown[0]).toEqual(shown[1]);
     }
 
     await clock.advance(3000);

@@ -60,7 +60,7 @@ export function startPaintingApplication(options: {
         return;
       }
       const heard = colors;
-      reportAt = Math.max(reportAt, clock.now() + 20 + random() * 130);
+      reportAt = Math.max(reportAt, clock.now() + 20 + random() * 330);
       clock.setTimeout(() => report(heard), reportAt - clock.now());
     },
   };

@@ -8,10 +8,13 @@ export interface SharedColor {
   revision: number;
   /** The host application of the picker that sent the last task. */
   application: string | null;
+  /** How that picker came by the colour. */
+  type: SharedColorUpdateType | null;
 }
 
-/** Tasks of any other type only name the application. */
+/** Chosen in the picker, or told to it. Tasks of any other type only name the application. */
 export const SHARED_COLOR_UPDATE_TYPES = ['local-color-update', 'host-color-update'] as const;
+export type SharedColorUpdateType = (typeof SHARED_COLOR_UPDATE_TYPES)[number];
 
 export interface SharedColorTask {
   type: string;

@@ -14,8 +14,9 @@ it('folds the tasks of one turn into one published colour', async () => {
     await system.clock.advance(1);
     return getSignal('store.color-pick-shared-color')?.value;
   };
+  const type = 'local-color-update';
   const color = (fullColorInfo: string) => ({
-    type: 'local-color-update',
+    type,
     application: 'PS',
     fullColorInfo,
   });
@@ -27,13 +28,28 @@ it('folds the tasks of one turn into one published colour', async () => {
   await push(color('red'));
   await push(color('green'));
   expect(await push(color('blue'))).toBe(true);
-  expect(await published()).toEqual({ fullColorInfo: 'blue', revision: 1, application: 'PS' });
+  expect(await published()).toEqual({
+    fullColorInfo: 'blue',
+    revision: 1,
+    application: 'PS',
+    type,
+  });
 
   await push(color('white'));
   await push({ type: 'focus', application: 'SAI2' });
   await push(color('black'));
-  expect(await published()).toEqual({ fullColorInfo: 'black', revision: 2, application: 'SAI2' });
+  expect(await published()).toEqual({
+    fullColorInfo: 'black',
+    revision: 2,
+    application: 'SAI2',
+    type,
+  });
 
   await push({ type: 'focus' });
-  expect(await published()).toEqual({ fullColorInfo: 'black', revision: 3, application: null });
+  expect(await published()).toEqual({
+    fullColorInfo: 'black',
+    revision: 3,
+    application: null,
+    type,
+  });
 });

@@ -8,7 +8,7 @@ import { desktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
 import { setSignalValue } from './signalStore';
 
-const state: SharedColor = { fullColorInfo: null, revision: 0, application: null };
+const state: SharedColor = { fullColorInfo: null, revision: 0, application: null, type: null };
 /** The latest task of each type, in the order in which the types arrived. */
 const pendingTasks = new Map<string, SharedColorTask>();
 
@@ -35,9 +35,10 @@ function drain(): void {
 
 function applyTask({ type, application, fullColorInfo }: SharedColorTask): void {
   state.application = application ?? null;
-  if (SHARED_COLOR_UPDATE_TYPES.some(updateType => updateType === type)) {
-    state.fullColorInfo = fullColorInfo ?? null;
-  }
+  const updateType = SHARED_COLOR_UPDATE_TYPES.find(known => known === type);
+  if (!updateType) return;
+  state.type = updateType;
+  state.fullColorInfo = fullColorInfo ?? null;
 }
 
 function isSharedColorTask(task: unknown): task is SharedColorTask {

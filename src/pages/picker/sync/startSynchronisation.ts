@@ -2,7 +2,7 @@ import { WebSocketNotificationMethod } from '../../../common/protocol/deviceServ
 import { logger } from '../../kit/logger';
 import { createWebSocketClient } from '../../kit/webSocket/createWebSocketClient';
 import { commitColorHistoryColor } from '../state/colors/colorHistoryFile';
-import { colorPickerLocalDrag } from '../state/colors/echoGuard';
+import { hostReportsWait } from '../state/colors/echoGuard';
 import { clearColorPickerHistorySelection } from '../state/colors/historySelection';
 import {
   type ColorPickerMessageListener,
@@ -48,8 +48,8 @@ export function startSynchronisation(): () => void {
     attach(),
     followCurrentTarget(),
     followSharedColor(fingerprints),
-    colorPickerLocalDrag.subscribe(isEditing => {
-      if (!isEditing) hostColors.replayPending();
+    hostReportsWait.subscribe(wait => {
+      if (!wait) hostColors.replayPending();
     }),
     pickerWindow().onColorUpdate(hostColors.take),
     pickerWindow().onUsageOccurred(({ color }) => {

@@ -12,6 +12,26 @@ export const colorPickerLocalDrag = computed(
   () => pointerDragActiveSignal.value || knobEchoGuardActiveSignal.value,
 );
 
+/** How late a painting application may report the colours that are chosen in a picker. */
+const HOST_ECHO_WAIT_MS = 500;
+
+const hostEchoAwaitedSignal = signal(false);
+let hostEchoTimer: ReturnType<typeof setTimeout> | undefined;
+
+/** While true, what the painting application reports may be older than what the pickers show. */
+export const hostReportsWait = computed(
+  () => colorPickerLocalDrag.value || hostEchoAwaitedSignal.value,
+);
+
+/** For each colour that is chosen here or in another picker. */
+export function awaitHostEcho(): void {
+  clearTimeout(hostEchoTimer);
+  hostEchoAwaitedSignal.value = true;
+  hostEchoTimer = setTimeout(() => {
+    hostEchoAwaitedSignal.value = false;
+  }, HOST_ECHO_WAIT_MS);
+}
+
 let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;
 
 function clearPointerDragEchoGraceTimer(): void {

@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
 import { colorInfoToHex, hexToColorInfo } from '../../../../common/color/colorInfoConversions';
 import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
+import type { SharedColorUpdateType } from '../../../../common/picker/sharedColor';
 import { activeCompleteColorInfo, completeFullColorInfo } from '../../state/colors/activeColor';
 import {
   getColorStateSnapshot,
@@ -10,7 +11,7 @@ import {
   setActiveColorFromHostUpdate,
   setActiveColorFromProtocol,
 } from '../../state/colors/colorState';
-import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { publishColorPickerCurrentTarget } from './currentTarget';
 import { pushSharedFullColorInfo } from './pushSharedColor';
 
@@ -27,30 +28,36 @@ export const getControlledFullColorInfo = () => controlledFullColorInfo.peek();
 let authoritativeColorReady = false;
 export const hasAuthoritativeColorSnapshot = () => authoritativeColorReady;
 
-function commit(write: () => void): void {
+function commit(write: () => void, type: SharedColorUpdateType): void {
   // A preview that still waits, in a hidden page for ever, is older than this colour.
   pendingPreviewColor = null;
   write();
   publishColorPickerCurrentTarget(getColorStateSnapshot().currentTarget);
-  pushSharedFullColorInfo();
+  pushSharedFullColorInfo(type);
 }
 
-function commitAuthoritative(write: () => void): void {
-  commit(write);
+function commitChosen(write: () => void): void {
+  awaitHostEcho();
+  commit(write, 'local-color-update');
+  authoritativeColorReady = true;
+}
+
+function commitFromHost(write: () => void): void {
+  commit(write, 'host-color-update');
   authoritativeColorReady = true;
 }
 
 export function setControlledColorInfo(color: ProtocolColorInfo): void {
-  commitAuthoritative(() => setActiveColorFromProtocol(color));
+  commitChosen(() => setActiveColorFromProtocol(color));
 }
 
 /** Keeps the host application's own numbers. */
 export function setControlledColorInfoFromHost(color: ProtocolColorInfo): void {
-  commitAuthoritative(() => setActiveColorFromHostUpdate(color));
+  commitFromHost(() => setActiveColorFromHostUpdate(color));
 }
 
 export function setControlledFullColorInfo(full: FullColorInfo): void {
-  commitAuthoritative(() => replaceColorStateFromProtocol(full));
+  commitChosen(() => replaceColorStateFromProtocol(full));
 }
 
 /** Keeps the host application's own numbers. Most reports only repeat what the picker shows. */
@@ -59,7 +66,7 @@ export function setControlledFullColorInfoFromHost(full: FullColorInfo): void {
     authoritativeColorReady = true;
     return;
   }
-  commitAuthoritative(() => replaceColorStateFromHostUpdate(full));
+  commitFromHost(() => replaceColorStateFromHostUpdate(full));
 }
 
 /** A colour that looks the same keeps the numbers in which it was chosen here. */
@@ -68,7 +75,8 @@ export function setControlledFullColorInfoFromConfigIfChanged(full: FullColorInf
   const current = getControlledFullColorInfo()[slot];
   const hex = colorInfoToHex(full[slot]);
   const isSame = full.currentTarget !== 'TRANSPARENT' && !!hex && hex === colorInfoToHex(current);
-  setControlledFullColorInfo(isSame ? { ...full, [slot]: current } : full);
+  const kept = isSame ? { ...full, [slot]: current } : full;
+  commitFromHost(() => replaceColorStateFromProtocol(kept));
 }
 
 /** Takes six digits with or without "#". */
@@ -77,7 +85,7 @@ export function setControlledColorFromHexIfChanged(text: string): void {
   if (!digits) return;
   const hex = `#${digits.toLowerCase()}`;
   if (hex === colorInfoToHex(getControlledColorInfo())) return;
-  commit(() => setActiveColorFromProtocol(hexToColorInfo(hex)));
+  commit(() => setActiveColorFromProtocol(hexToColorInfo(hex)), 'host-color-update');
 }
 
 let pendingPreviewColor: ProtocolColorInfo | null = null;

@@ -1,3 +1,4 @@
+import { dequal } from 'dequal';
 import type {
   ColorInfo,
   ColorOriginalType,
@@ -146,6 +147,11 @@ export function compareWithCandidate(report: HostReport, candidate: EchoCandidat
     return isEditThatLooksTheSame(report, candidate) ? 'edited-there' : 'echo';
   }
   return clamped && isHsvClose(report.hsv, clamped.hsv) ? 'echo' : 'unrelated';
+}
+
+/** Bit by bit, as the host application shows the colour. */
+export function isSameRgb({ rgb }: HostReport, { sourceRgb, clamped }: EchoCandidate): boolean {
+  return dequal(rgb, sourceRgb) || dequal(rgb, clamped?.rgb);
 }
 
 /** The user turned the hue of a grey, or moved a number by too little to change the 8-bit colour. */

@@ -3,7 +3,7 @@ import { dequal } from 'dequal';
 import { SHARED_COLOR_SIGNAL_KEY, type SharedColor } from '../../../../common/picker/sharedColor';
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
-import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { application } from '../../state/window/pickerSettings';
 import { getControlledFullColorInfo, setControlledFullColorInfoFromHost } from './controlledColor';
 import { shouldApplySharedColorToWindow } from './currentTarget';
@@ -32,6 +32,7 @@ function applySharedColor(shared: SharedColor, fingerprints: ColorEchoFingerprin
   const { data: full } = fullColorInfoSchema.safeParse(shared.fullColorInfo);
   if (!full) return;
   // The host application is about to report this colour to every window.
+  if (shared.type === 'local-color-update') awaitHostEcho();
   rememberSharedColorFingerprint(fingerprints, full, own);
   if (dequal(full, getControlledFullColorInfo())) return;
   withoutSharing(() => setControlledFullColorInfoFromHost(full));

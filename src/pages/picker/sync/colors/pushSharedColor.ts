@@ -1,3 +1,4 @@
+import type { SharedColorUpdateType } from '../../../../common/picker/sharedColor';
 import { logger } from '../../../kit/logger';
 import { completeFullColorInfo } from '../../state/colors/activeColor';
 import { application } from '../../state/window/pickerSettings';
@@ -17,11 +18,11 @@ export function withoutSharing(write: () => void): void {
 }
 
 /** Shows the picker's colours in the other windows of its host application. */
-export function pushSharedFullColorInfo(): void {
+export function pushSharedFullColorInfo(type: SharedColorUpdateType): void {
   if (sharedColorReplayDepth > 0 || !('api' in globalThis)) return;
   pickerWindow()
     .pushSharedColorTask({
-      type: 'local-color-update',
+      type,
       fullColorInfo: completeFullColorInfo.peek(),
       application: application.peek() ?? null,
     })

@@ -82,6 +82,11 @@ describe('an echo leaves the colour as it was chosen', () => {
     expect(report(reported)).toEqual({ ...local, cmykValue });
   });
 
+  test('also long after, when another slot is edited', () => {
+    const { local, report } = play(hsl(200, 0, 50));
+    expect(report(rgb(128, 128, 128), { now: COLOR_ECHO_CANDIDATE_TTL_MS + 1 })).toBe(local);
+  });
+
   test('also when it is late, and belongs to a colour that has gone', () => {
     const { local, report } = play(hsl(0, 100, 50), hsl(120, 100, 50));
     const cmykValue = { c: 0, m: 0.9, y: 0.9, k: 0.1 };
@@ -94,12 +99,17 @@ describe('a colour chosen in the host application is taken as it comes', () => {
   test.each<[string, ColorSource, ProtocolColorInfo, object]>([
     ['another one', hsl(0, 100, 50), rgb(0, 0, 255), {}],
     [
-      'the same after a while',
+      'almost the same after a while',
       hsl(0, 100, 50),
-      rgb(255, 0, 0),
+      rgb(254, 0, 0),
       { now: COLOR_ECHO_CANDIDATE_TTL_MS + 1 },
     ],
-    ['the same in another application', hsl(0, 100, 50), rgb(255, 0, 0), { application: 'CSP' }],
+    [
+      'almost the same in another application',
+      hsl(0, 100, 50),
+      rgb(254, 0, 0),
+      { application: 'CSP' },
+    ],
     [
       'a grey of another hue',
       { type: 'HSV', value: { h: 200, s: 0, v: 50.2 } },
@@ -120,11 +130,5 @@ describe('a colour chosen in the host application is taken as it comes', () => {
     const { fingerprints, report } = play(sent);
     expect(report(reported, options)).toMatchObject(reported);
     expect(fingerprints.FORE).toEqual([]);
-  });
-
-  test('but not before the user has let go here', () => {
-    const { local, report } = play(hsl(0, 100, 50));
-    expect(report(rgb(0, 0, 255), { preferLocal: true })).toBe(local);
-    expect(report(rgb(0, 0, 255))).toMatchObject(rgb(0, 0, 255));
   });
 });

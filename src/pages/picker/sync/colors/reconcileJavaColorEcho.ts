@@ -14,6 +14,7 @@ import {
   type ColorEchoFingerprints,
   compareWithCandidate,
   createEchoCandidate,
+  isSameRgb,
   pruneCandidates,
   readHostReport,
 } from './echoCandidates';
@@ -22,8 +23,6 @@ interface ReconcileOptions {
   fingerprints: ColorEchoFingerprints;
   application?: string | null;
   now?: number;
-  /** The user is editing here: a colour that is no echo has to wait. */
-  preferLocal?: boolean;
 }
 
 /**
@@ -46,20 +45,21 @@ function reconcileSlot(
   slot: EditableColorTarget,
   incoming: ProtocolColorInfo,
   local: ProtocolColorInfo,
-  { fingerprints, application = null, now = Date.now(), preferLocal = false }: ReconcileOptions,
+  { fingerprints, application = null, now = Date.now() }: ReconcileOptions,
 ): ProtocolColorInfo {
   const candidates = pruneCandidates(fingerprints[slot], application, now);
   fingerprints[slot] = candidates;
   const report = readHostReport(incoming);
   const verdicts = candidates.map(candidate => compareWithCandidate(report, candidate));
 
-  // The candidates stay: a host may report the same colour more than once.
-  if (verdicts.includes('echo')) {
-    const present = createEchoCandidate(local, application, now);
-    const isOfPresentColor = compareWithCandidate(report, present) === 'echo';
+  const present = createEchoCandidate(local, application, now);
+  const isOfPresentColor = compareWithCandidate(report, present) === 'echo';
+
+  // The candidates stay: a host may report the same colour more than once. It also reports the slot that
+  // nobody has touched for long, which is to keep its numbers.
+  if (verdicts.includes('echo') || (isOfPresentColor && isSameRgb(report, present))) {
     return isOfPresentColor ? mergeJavaFieldsOntoLocalEcho(incoming, local) : local;
   }
-  if (candidates.length > 0 && preferLocal && !verdicts.includes('edited-there')) return local;
   fingerprints[slot] = [];
   return colorInfoFromHostUpdate(incoming);
 }

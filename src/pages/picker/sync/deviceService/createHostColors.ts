@@ -2,7 +2,7 @@ import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
 import { type FullColorInfo, getActiveColorInfo } from '../../../../common/color/fullColorInfo';
 import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
 import type { ColorPickUpdateColorData } from '../../../../common/protocol/pickerMessages';
-import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { hostReportsWait } from '../../state/colors/echoGuard';
 import { getFirstKnownComponent } from '../../state/layout/pickerAnchor';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
@@ -13,7 +13,7 @@ import {
 } from '../colors/controlledColor';
 import type { ColorEchoFingerprints } from '../colors/echoCandidates';
 import { reconcileJavaColorEcho } from '../colors/reconcileJavaColorEcho';
-import { isTemporaryWindow, type KeptWindow, patchKeptConfig } from '../keptWindow';
+import { type KeptWindow, patchKeptConfig } from '../keptWindow';
 import { scheduleColorSync } from './colorWriteBack';
 import { notifyUsageColorChanged } from './notifyUsageColorChanged';
 
@@ -22,24 +22,22 @@ export function createHostColors(
   getKept: () => KeptWindow | undefined,
   fingerprints: ColorEchoFingerprints,
 ) {
-  /** What the host reported last while the user was editing here. */
+  /** What the host reported last while the user was editing. */
   let pending: FullColorInfo | undefined;
 
-  function reconcile(full: FullColorInfo, preferLocal: boolean): FullColorInfo {
-    const application = getKept()?.config.application;
-    return reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
+  const reconcile = (full: FullColorInfo) =>
+    reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
       fingerprints,
-      application,
-      preferLocal,
+      application: getKept()?.config.application,
     });
-  }
 
   return {
     take({ x, y, colorInfo }: ColorPickUpdateColorData): void {
       const kept = getKept();
-      const isEditing = colorPickerLocalDrag.peek();
+      const isEditing = hostReportsWait.peek();
       if (isEditing && colorInfo) pending = colorInfo;
-      const full = colorInfo ? reconcile(colorInfo, isEditing) : undefined;
+      let full: FullColorInfo | undefined;
+      if (colorInfo) full = isEditing ? getControlledFullColorInfo() : reconcile(colorInfo);
       const active = full && getActiveColorInfo(full);
       if (active) notifyUsageColorChanged('host', active, kept);
 
@@ -56,7 +54,7 @@ export function createHostColors(
           colorInfo: active,
           fullColorInfo: full,
           // Without a colour of its own the report must not bring back the last one of the host.
-          colorSnapshotSynced: !full || undefined,
+          colorSnapshotSynced: isEditing || !full || undefined,
         },
       });
     },
@@ -69,9 +67,9 @@ export function createHostColors(
     /** The edit is over: what the host reported meanwhile counts, unless it was an echo. */
     replayPending(): void {
       const reported = pending;
-      if (!reported || colorPickerLocalDrag.peek()) return;
+      if (!reported || hostReportsWait.peek()) return;
       pending = undefined;
-      const full = reconcile(reported, false);
+      const full = reconcile(reported);
       setControlledFullColorInfoFromHost(full);
       const kept = getKept();
       const active = getActiveColorInfo(full);
@@ -88,9 +86,7 @@ function keepInStep(kept: KeptWindow, hex: string | undefined): void {
   const isChanged = hex !== undefined && hex !== config.color;
   const isCentered = isFollowing && isCenterOpenDirection(config.openDirection);
   if (isCentered) {
-    // The home view itself keeps the cursor on the colour of a wheel or plane.
-    const isAnchored = isTemporaryWindow(kept) && isShowingColorFirst();
-    scheduleColorSync({ ...(isChanged && { color: hex }), positionByMouse: !isAnchored });
+    scheduleColorSync({ ...(isChanged && { color: hex }), positionByMouse: !isAnchoredByHome() });
   } else if (isFollowing && isChanged) {
     scheduleColorSync({ color: hex });
   }
@@ -101,9 +97,10 @@ function keepColor(kept: KeptWindow, hex: string | undefined): void {
   if (hex && hex !== kept.config.color) patchKeptConfig(kept, { color: hex });
 }
 
-function isShowingColorFirst(): boolean {
-  const { tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+/** The home view itself keeps the cursor on the colour of a wheel or plane. */
+function isAnchoredByHome(): boolean {
+  const { windowMode, tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
   const tab = tabs.find(({ tabId }) => tabId === activeTabId);
   const type = tab && getFirstKnownComponent(tab)?.componentType;
-  return type === 'color-wheel' || type === 'hidden-color-panel';
+  return windowMode === 'temporary' && (type === 'color-wheel' || type === 'hidden-color-panel');
 }
