@@ -146,7 +146,6 @@ export interface DesktopWindow {
   isClosing(): boolean;
   isVisible(): boolean;
   isFocused(): boolean;
-  isMinimized(): boolean;
   isMaximized(): boolean;
   /** The handle under which the system's native module knows the window. */
   getNativeHandle(): Uint8Array;

@@ -6,7 +6,6 @@ export const SWATCH_CARD_VISIBLE_ROWS = 4;
 
 export const SWATCH_CARD_MANAGE_ROW_GAP = 4;
 export const SWATCH_CARD_MANAGE_SECTION_GAP = 4;
-export const SWATCH_CARD_MANAGE_CARD_PADDING_X = 14;
 export const SWATCH_CARD_MANAGE_CARD_PADDING_BOTTOM = 6;
 
 export const SWATCH_CARD_ICON_SIZES: BySizeLevel<number> = { small: 18, medium: 20, large: 22 };

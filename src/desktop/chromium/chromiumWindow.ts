@@ -97,7 +97,6 @@ export class ChromiumWindow implements DesktopWindow {
   isClosing = () => this.#life === 'closing';
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#isFocused;
-  isMinimized = () => this.#live.shape === 'minimized';
   isMaximized = () => this.#live.shape === 'maximized';
   get level(): WindowLevel {
     return this.#live.level;

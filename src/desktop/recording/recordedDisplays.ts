@@ -17,8 +17,6 @@ export interface RecordedDisplays extends DesktopDisplays {
   remove(id: number): void;
   /** The metrics of the `changed` event are those that differ. */
   change(id: number, changes: Partial<Omit<Display, 'id'>>): void;
-  /** The user chooses another scale: the display keeps its device pixels and its corner. */
-  rescale(id: number, scaleFactor: number): void;
   setCursor(point: Point): void;
 }
 
@@ -111,21 +109,6 @@ export function createRecordedDisplays(
       rearranged();
     },
     change,
-    rescale(id, scaleFactor) {
-      const before = byId(id);
-      const ratio = before.scaleFactor / scaleFactor;
-      const scaled = ({ x, y, width, height }: Rectangle): Rectangle => ({
-        x: Math.round(before.bounds.x + (x - before.bounds.x) * ratio),
-        y: Math.round(before.bounds.y + (y - before.bounds.y) * ratio),
-        width: Math.round(width * ratio),
-        height: Math.round(height * ratio),
-      });
-      change(id, {
-        scaleFactor,
-        bounds: scaled(before.bounds),
-        workArea: scaled(before.workArea),
-      });
-    },
     setCursor(point) {
       cursor = { ...point };
     },

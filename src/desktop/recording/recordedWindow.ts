@@ -113,7 +113,6 @@ export class RecordedWindow implements DesktopWindow {
   isClosing = () => this.#closing;
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#context.focus.window === this;
-  isMinimized = () => this.#live.shape === 'minimized';
   isMaximized = () => this.#live.shape === 'maximized';
   getNativeHandle(): Uint8Array {
     const handle = new Uint8Array(8);
