@@ -4,7 +4,6 @@ import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PortalWindowProvider } from '../portal/PortalWindowProvider';
 import { portalWindowSignal } from '../portal/portalWindowSignal';
-import { portalWindowMap } from '../portal/portalWindowTable';
 import { playPortalWindows } from '../portal/testPortalWindows';
 import type { NumberKeyboard, NumberKeyboardRequest } from './createNumberKeyboard';
 import {
@@ -44,7 +43,6 @@ beforeEach(async () => {
 
 afterEach(() => {
   root.unmount();
-  portalWindowMap.clear();
   document.body.replaceChildren();
   testTransport.forgetSent();
   vi.restoreAllMocks();

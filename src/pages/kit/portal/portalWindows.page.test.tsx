@@ -29,7 +29,6 @@ beforeEach(async () => {
 
 afterEach(() => {
   root.unmount();
-  portalWindowMap.clear();
   document.body.replaceChildren();
   testTransport.forgetSent();
   vi.restoreAllMocks();

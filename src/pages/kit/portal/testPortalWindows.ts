@@ -1,11 +1,11 @@
-import { vi } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
 import type { PortalShowOptions } from '../../../common/portalRecords';
-import { portalWindowRootId } from './portalWindowTable';
+import { portalWindowMap, portalWindowRootId } from './portalWindowTable';
 
 /**
- * For tests: portal windows are frames in the page, and the main process shows and ends them. The frames
- * have documents of their own, as the real windows do.
+ * For the running test: portal windows are frames in the page, and the main process shows and ends them.
+ * The frames have documents of their own, as the real windows do.
  */
 export function playPortalWindows() {
   const frames = new Map<string, HTMLIFrameElement>();
@@ -28,6 +28,11 @@ export function playPortalWindows() {
       },
       close: () => frame.remove(),
     } as Window;
+  });
+
+  onTestFinished(() => {
+    for (const portalWindow of portalWindowMap.values()) portalWindow.close();
+    portalWindowMap.clear();
   });
 
   const end = (key: string, result: unknown, requestId = shown.get(key)?.requestId ?? 0) => {

@@ -8,7 +8,6 @@ import type { ColorValueSliderMode } from '../../../../common/color/sliderDefini
 import type { ColorPickNumericKey } from '../../../../common/picker/windowRecords';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
-import { portalWindowMap } from '../../../kit/portal/portalWindowTable';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
@@ -64,12 +63,7 @@ beforeEach(() => {
   testTransport.forgetSent();
   vi.clearAllMocks();
 });
-afterEach(() => {
-  portalWindowMap.clear();
-  // They would push the next test's page out of the window.
-  for (const frame of document.querySelectorAll('iframe')) frame.remove();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 function renderRows(mode: ColorValueSliderMode = 'rgb') {
   const page = render(<Page mode={mode} />);

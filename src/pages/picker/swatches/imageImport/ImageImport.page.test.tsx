@@ -4,7 +4,6 @@ import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { oklchToHex } from '../../../../common/color/oklch';
 import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
-import { portalWindowMap } from '../../../kit/portal/portalWindowTable';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { COLOR_PICK_DIALOG_WINDOW_KEY } from '../../components/dialogs/dialogWindow';
@@ -43,10 +42,6 @@ beforeEach(() => {
       </div>
     </PortalWindowProvider>,
   );
-  return () => {
-    for (const portalWindow of portalWindowMap.values()) portalWindow.close();
-    portalWindowMap.clear();
-  };
 });
 
 const find = (part: string) =>

@@ -4,7 +4,6 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
-import { portalWindowMap } from '../../../kit/portal/portalWindowTable';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
@@ -41,11 +40,7 @@ function Chip() {
   return <div ref={setNodeRef} {...listeners} data-chip className="size-5 bg-[#00ff00]" />;
 }
 
-afterEach(() => {
-  for (const portalWindow of portalWindowMap.values()) portalWindow.close();
-  portalWindowMap.clear();
-  vi.restoreAllMocks();
-});
+afterEach(() => void vi.restoreAllMocks());
 
 let portals: ReturnType<typeof playPortalWindows>;
 beforeEach(() => {
