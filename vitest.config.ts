@@ -30,6 +30,13 @@ const pagePackages = [
   'zod',
 ];
 
+/** Only what hangs takes as long, however busy the machine is: no test has a limit of its own. */
+const patience = {
+  testTimeout: 120_000,
+  hookTimeout: 120_000,
+  expect: { poll: { timeout: 60_000 } },
+};
+
 /**
  * Three layers: rules and main-process modules in Node ("unit"), pages in a real Chromium ("page",
  * files named *.page.test.tsx), the built program with the stand-in device service ("system").
@@ -46,9 +53,9 @@ export default defineConfig({
           environment: 'node',
           include: [`src/${nodeTests}`, `tests/${nodeTests}`],
           exclude: [pageTests, systemTests],
-          // Only a test that hangs takes as long, however busy the machine is.
-          testTimeout: 120_000,
-          hookTimeout: 120_000,
+          ...patience,
+          // A process for each file would take half the time.
+          pool: 'threads',
         },
       },
       {
@@ -58,8 +65,7 @@ export default defineConfig({
         test: {
           name: 'page',
           include: [`src/${pageTests}`],
-          // A busy machine takes its time.
-          expect: { poll: { timeout: 10_000 } },
+          ...patience,
           browser: {
             enabled: true,
             headless: true,
@@ -76,8 +82,7 @@ export default defineConfig({
           // After the others: a user's hand does not wait for a machine that is busy with them.
           sequence: { groupOrder: 1 },
           include: [systemTests],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
+          ...patience,
         },
       },
     ],

@@ -80,6 +80,6 @@ it('ends with a word on standard error when no port can be had', async () => {
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
   const system = await start('darwin');
   expect(system.app.activationPolicy).toBe('prohibited');
-  await vi.waitFor(() => expect(exit).toHaveBeenCalledWith(1), 10_000);
+  await expect.poll(() => exit).toHaveBeenCalledWith(1);
   expect(error).toHaveBeenCalledWith('[websocket-server] no port could be had:', 'all taken');
 });

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 
 const PROGRAM = fileURLToPath(new URL('openWindow.mjs', import.meta.url));
 
@@ -29,8 +29,7 @@ function processesOf({ userDataFolder }: Program): string[] {
   return all.filter(line => line.includes(userDataFolder));
 }
 
-const untilEnded = (program: Program) =>
-  vi.waitFor(() => expect(processesOf(program)).toEqual([]), 20_000);
+const untilEnded = (program: Program) => expect.poll(() => processesOf(program)).toEqual([]);
 
 afterEach(async () => {
   for (const program of programs.splice(0)) {

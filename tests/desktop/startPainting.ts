@@ -81,7 +81,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
     moveTo(point);
     // By the time of an answer, this program has heard of the move, too.
     await answer(done => client.GetInputFocus(done));
-    await vi.waitFor(() => expect(hasPointer).toBe(false), 10_000);
+    await expect.poll(() => hasPointer).toBe(false);
     press();
   }
   return {

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
@@ -31,7 +31,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     screen?.stop();
   });
 
-  const until = (check: () => unknown) => vi.waitFor(check, 10_000);
+  const until = (check: () => unknown) => expect.poll(check).toBeUndefined();
 
   async function moveTo(point: Point): Promise<void> {
     painter.moveTo(point);

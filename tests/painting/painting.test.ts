@@ -124,65 +124,61 @@ function createHand(
 test.each([
   { seed: 3, tellsAllSpaces: false },
   { seed: 2, tellsAllSpaces: true },
-])(
-  'a minute of painting with two pickers, %o',
-  async ({ seed, tellsAllSpaces }) => {
-    const random = createRandom(seed);
-    const desk = startPickerPages();
-    const { clock } = desk;
-    const pickers: PickerPage[] = [];
-    const application = startPaintingApplication({
-      clock,
-      random,
-      tellsAllSpaces,
-      report: colors => {
-        for (const picker of pickers) picker.report(colors);
-      },
-    });
-    for (const windowId of [1, 2]) pickers.push(await desk.open(windowId, 'PS', application.hear));
-    application.choose({ originalType: 'RGB', rgbValue: { r: 200, g: 100, b: 50 } });
+])('a minute of painting with two pickers, %o', async ({ seed, tellsAllSpaces }) => {
+  const random = createRandom(seed);
+  const desk = startPickerPages();
+  const { clock } = desk;
+  const pickers: PickerPage[] = [];
+  const application = startPaintingApplication({
+    clock,
+    random,
+    tellsAllSpaces,
+    report: colors => {
+      for (const picker of pickers) picker.report(colors);
+    },
+  });
+  for (const windowId of [1, 2]) pickers.push(await desk.open(windowId, 'PS', application.hear));
+  application.choose({ originalType: 'RGB', rgbValue: { r: 200, g: 100, b: 50 } });
 
-    const editedColor = ({ scripts, use }: PickerPage) => use(scripts.getEditedColor);
-    const ownNumbers = (color: ColorInfo) => ({
-      source: sourceFromProtocol(color),
-      hue: color.hsvValue.h,
-    });
+  const editedColor = ({ scripts, use }: PickerPage) => use(scripts.getEditedColor);
+  const ownNumbers = (color: ColorInfo) => ({
+    source: sourceFromProtocol(color),
+    hue: color.hsvValue.h,
+  });
 
-    const end = clock.now() + 60_000;
-    while (clock.now() < end) {
-      const picker = pickers[Math.floor(random() * 2)] as PickerPage;
-      let chosen = ownNumbers(editedColor(picker));
-      const see = () => {
-        chosen = ownNumbers(editedColor(picker));
-      };
-      const wait = async (ms: number) => {
-        for (let passed = 0; passed < ms; passed += FRAME_MS) {
-          await clock.advance(FRAME_MS);
-          expect(ownNumbers(editedColor(picker))).toEqual(chosen);
-        }
-      };
-      await createHand(picker, random, wait, see)();
-      await wait(200 + random() * 600);
-      const shown = pickers.map(each => editedColor(each).rgbValue);
-      expect(shown[0]).toEqual(shown[1]);
-    }
-
-    await clock.advance(3000);
-    const there = application.getColors();
-    for (const { scripts, use } of pickers) {
-      const here = use(scripts.getControlledFullColorInfo);
-      expect(here.currentTarget).toBe(there.currentTarget);
-      for (const slot of ['foreColor', 'backColor'] as const) {
-        expect(colorInfoFromProtocol(here[slot]).rgbValue).toEqual(there[slot].rgbValue);
+  const end = clock.now() + 60_000;
+  while (clock.now() < end) {
+    const picker = pickers[Math.floor(random() * 2)] as PickerPage;
+    let chosen = ownNumbers(editedColor(picker));
+    const see = () => {
+      chosen = ownNumbers(editedColor(picker));
+    };
+    const wait = async (ms: number) => {
+      for (let passed = 0; passed < ms; passed += FRAME_MS) {
+        await clock.advance(FRAME_MS);
+        expect(ownNumbers(editedColor(picker))).toEqual(chosen);
       }
-    }
+    };
+    await createHand(picker, random, wait, see)();
+    await wait(200 + random() * 600);
+    const shown = pickers.map(each => editedColor(each).rgbValue);
+    expect(shown[0]).toEqual(shown[1]);
+  }
 
-    // What the painter chooses over there shows in both.
-    const rgbValue = { r: 12, g: 200, b: 90 };
-    application.choose({ originalType: 'RGB', rgbValue });
-    await clock.advance(100);
-    for (const picker of pickers) expect(editedColor(picker).rgbValue).toEqual(rgbValue);
-    for (const picker of pickers) picker.close();
-  },
-  120_000,
-);
+  await clock.advance(3000);
+  const there = application.getColors();
+  for (const { scripts, use } of pickers) {
+    const here = use(scripts.getControlledFullColorInfo);
+    expect(here.currentTarget).toBe(there.currentTarget);
+    for (const slot of ['foreColor', 'backColor'] as const) {
+      expect(colorInfoFromProtocol(here[slot]).rgbValue).toEqual(there[slot].rgbValue);
+    }
+  }
+
+  // What the painter chooses over there shows in both.
+  const rgbValue = { r: 12, g: 200, b: 90 };
+  application.choose({ originalType: 'RGB', rgbValue });
+  await clock.advance(100);
+  for (const picker of pickers) expect(editedColor(picker).rgbValue).toEqual(rgbValue);
+  for (const picker of pickers) picker.close();
+});

@@ -31,7 +31,7 @@ function sampleSources(count: number): ColorSource[] {
   }).flat();
 }
 
-test('8-bit colours come back from each of their nine spaces', { timeout: 60_000 }, () => {
+test('8-bit colours come back from each of their nine spaces', () => {
   const lost: string[] = [];
   for (let r = 0; r <= 255; r += 5) {
     for (let g = 0; g <= 255; g += 5) {

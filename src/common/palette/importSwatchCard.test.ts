@@ -177,7 +177,7 @@ describe('a Procreate file', () => {
   });
 });
 
-test('ten thousand damaged files give a whole card or none', { timeout: 60_000 }, () => {
+test('ten thousand damaged files give a whole card or none', () => {
   const card = colors('#e6543c Vermilion', '#ffffff', '#102030 Night', '#808080');
   const files = Object.entries(serializeSwatchCardExports(card, 'Evening', 'chart/Dusk.png'));
   const random = createSeededRandom(20);

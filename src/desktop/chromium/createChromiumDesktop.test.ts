@@ -121,7 +121,7 @@ test('a picture comes from the clipboard as PNG', async () => {
 test('pages stay among themselves', async () => {
   const { page } = await desktop.openPicker();
   await desktop.run(page, `void (location.href = 'http://127.0.0.1:9/elsewhere')`);
-  await vi.waitFor(() => expect(desktop.logged.join()).toContain('may not go to'), 10_000);
+  await expect.poll(() => desktop.logged.join()).toContain('may not go to');
   expect(await desktop.run(page, 'document.title')).toBe('Test page');
 
   const address = await desktop.run(page, 'location.href');

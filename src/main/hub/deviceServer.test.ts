@@ -1,5 +1,5 @@
 import { createServer } from 'node:net';
-import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { makeRequest, type WebSocketMessage } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import {
@@ -161,7 +161,7 @@ test('leads a connection from the token to a registered controller', async () =>
   unsubscribe();
 
   await connection.close();
-  await vi.waitFor(() => expect(published(connectedDevicesSignalKey)).toEqual({}), 5000);
+  await expect.poll(() => published(connectedDevicesSignalKey)).toEqual({});
   expect(published(webSocketClientsSignalKey)).toEqual([]);
 });
 

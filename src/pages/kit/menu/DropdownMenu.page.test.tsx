@@ -31,13 +31,13 @@ it('opens 4 px below its trigger, lets the classes of the page win, and answers 
   const slots = (name: string) => [
     ...document.querySelectorAll<HTMLElement>(`[data-slot="dropdown-menu-${name}"]`),
   ];
-  await vi.waitFor(() => expect(slots('trigger')).toHaveLength(1));
+  await expect.poll(() => slots('trigger')).toHaveLength(1);
   const [trigger] = slots('trigger') as [HTMLElement];
   await userEvent.click(trigger);
   const below = () =>
     (slots('content')[0]?.getBoundingClientRect().top ?? 0) -
     trigger.getBoundingClientRect().bottom;
-  await vi.waitFor(() => expect(Math.round(below())).toBe(4));
+  await expect.poll(() => Math.round(below())).toBe(4);
   expect(
     slots('item').map(item => {
       const { height, paddingLeft } = getComputedStyle(item);
@@ -51,5 +51,5 @@ it('opens 4 px below its trigger, lets the classes of the page win, and answers 
 
   await userEvent.click(slots('radio-item')[1] as HTMLElement);
   expect(choose).toHaveBeenCalledWith('b');
-  await vi.waitFor(() => expect(slots('content')).toEqual([]));
+  await expect.poll(() => slots('content')).toEqual([]);
 });

@@ -38,7 +38,7 @@ beforeEach(async () => {
       </PortalWindowProvider>
     </NumberKeyboardProvider>,
   );
-  await vi.waitFor(() => expect(portalWindowSignal.value).not.toBe(null));
+  await expect.poll(() => portalWindowSignal.value).not.toBe(null);
 });
 
 afterEach(() => {
@@ -60,8 +60,8 @@ async function open(id: string, more: Partial<NumberKeyboardRequest> = {}) {
     onDismiss: () => heard.push('dismissed'),
     ...more,
   });
-  await vi.waitFor(() => expect(keyOf('decimal')).not.toBe(null));
-  await vi.waitFor(() => expect(desktop.shown.has(KEY)).toBe(true));
+  await expect.poll(() => keyOf('decimal')).not.toBe(null);
+  await expect.poll(() => desktop.shown.has(KEY)).toBe(true);
   return heard;
 }
 const keyOf = (id: string) =>
@@ -118,7 +118,7 @@ it('closes with its cross when that is released, wherever', async () => {
   expect(heard).toEqual([]);
   cross.dispatchEvent(new PointerEvent('pointerup', { bubbles: true, pointerId: 1 }));
   expect(heard).toEqual(['Close']);
-  await vi.waitFor(() => expect(desktop.shown.size).toBe(0));
+  await expect.poll(() => desktop.shown.size).toBe(0);
   expect(keyboard.isNumberKeyboardOpen.value).toBe(false);
 });
 
@@ -139,14 +139,14 @@ it('goes from field to field, and away with a press elsewhere', async () => {
 it('tells the field when its window went away by itself', async () => {
   const heard = await open('a');
   desktop.end(KEY, false);
-  await vi.waitFor(() => expect(heard).toEqual(['closed']));
+  await expect.poll(() => heard).toEqual(['closed']);
 });
 
 it('does not open for a field that has left meanwhile', async () => {
   const heard = vi.fn();
   const anchor = document.createElement('input');
   keyboard.showNumberKeyboard({ anchor, onKeyPress: heard, onDismiss: heard });
-  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce());
+  await expect.poll(() => heard).toHaveBeenCalledOnce();
   expect(testTransport.sentOn('PortalWindowShow')).toEqual([]);
 });
 

@@ -17,7 +17,8 @@ let portals: PortalWindows;
 
 async function mount(view: ReactNode): Promise<void> {
   root.render(<PortalWindowProvider>{view}</PortalWindowProvider>);
-  portals = await vi.waitUntil(() => portalWindowSignal.value);
+  await expect.poll(() => portalWindowSignal.value).not.toBeNull();
+  portals = portalWindowSignal.value as PortalWindows;
 }
 
 beforeEach(async () => {
@@ -67,13 +68,13 @@ describe('a portal', () => {
     });
     const ended = portals.showPortalWindow(KEY, { ...bare('Hello'), width: 50, alwaysOnTop: true });
     expect(desktop.shown.size).toBe(0);
-    await vi.waitFor(() => expect(portals.isOpenMap.value[KEY]).toBe(true));
+    await expect.poll(() => portals.isOpenMap.value[KEY]).toBe(true);
     expect(drawn).toBe('Hello');
     expect(desktop.shown.get(KEY)).toMatchObject({ width: 50, alwaysOnTop: true });
 
     portals.endPortalWindow(KEY, 'done');
     expect(await ended).toBe('done');
-    await vi.waitFor(() => expect(text()).toBe(''));
+    await expect.poll(() => text()).toBe('');
     expect(portals.sizeMap.value).toEqual({});
   });
 
@@ -89,7 +90,7 @@ describe('a portal', () => {
   ])('ends at once when %s', async (_, prepare) => {
     prepare();
     expect(await portals.showPortalWindow(KEY, bare('Hello'))).toBe(false);
-    await vi.waitFor(() => expect(text()).toBe(''));
+    await expect.poll(() => text()).toBe('');
   });
 
   it('that stays empty is never shown', async () => {
@@ -113,7 +114,7 @@ describe('a portal', () => {
     expect(await portals.showPortalWindow(KEY, bare('second'))).toBe(false);
     const third = portals.showPortalWindow(KEY, { ...bare('third'), enableReopen: true });
     expect(await first).toBe(false);
-    await vi.waitFor(() => expect(text()).toBe('third'));
+    await expect.poll(() => text()).toBe('third');
     portals.endPortalWindow(KEY, true);
     expect(await third).toBe(true);
   });
@@ -121,19 +122,19 @@ describe('a portal', () => {
   it('outlives word of the one before it', async () => {
     testTransport.answer('PortalWindowHide', () => {});
     void portals.showPortalWindow(KEY, bare('first'));
-    await vi.waitFor(() => expect(desktop.shown.size).toBe(1));
+    await expect.poll(() => desktop.shown.size).toBe(1);
     const old = desktop.shown.get(KEY)?.requestId;
     portals.hidePortalWindow(KEY);
     const second = portals.showPortalWindow(KEY, { ...bare('second'), enableReopen: true });
     desktop.end(KEY, false, old);
-    await vi.waitFor(() => expect(text()).toBe('second'));
+    await expect.poll(() => text()).toBe('second');
     portals.endPortalWindow(KEY, true);
     expect(await second).toBe(true);
   });
 
   it('ends with its page, and nobody waits for it any longer', async () => {
     const ended = portals.showPortalWindow(KEY, bare('Hello'));
-    await vi.waitFor(() => expect(desktop.shown.size).toBe(1));
+    await expect.poll(() => desktop.shown.size).toBe(1);
     root.unmount();
     expect(await ended).toBe(false);
     expect(desktop.shown.size).toBe(0);
@@ -148,16 +149,16 @@ describe('a dialog', () => {
     ['', false],
   ])('answers a click on "%s" with %s', async (label, answer) => {
     const ended = portals.showPortalWindow(KEY, { title: 'Sure?', content: 'It will be gone.' });
-    await vi.waitFor(() => expect(text()).toBe('Sure?It will be gone.CancelOK'));
+    await expect.poll(() => text()).toBe('Sure?It will be gone.CancelOK');
     expect(document.body.className).toBe('portal-overlay');
     press(KEY, label);
     expect(await ended).toBe(answer);
-    await vi.waitFor(() => expect(document.body.className).toBe(''));
+    await expect.poll(() => document.body.className).toBe('');
   });
 
   it('ends with Escape in its own window', async () => {
     const ended = portals.showPortalWindow(KEY, bare('Hello'));
-    await vi.waitFor(() => expect(desktop.shown.size).toBe(1));
+    await expect.poll(() => desktop.shown.size).toBe(1);
     const view = desktop.contentOf(KEY).ownerDocument.defaultView as Window;
     view.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
     expect(await ended).toBe(false);
@@ -168,7 +169,7 @@ describe('a dialog', () => {
     const ended = vi.fn();
     const config = { ...bare('Hello'), hideOnClickOutside: true };
     void portals.showPortalWindow(KEY, config).then(ended);
-    await vi.waitFor(() => expect(desktop.shown.size).toBe(1));
+    await expect.poll(() => desktop.shown.size).toBe(1);
     const { ownerDocument } = desktop.contentOf(KEY);
     const hasFocus = vi.spyOn(ownerDocument, 'hasFocus').mockReturnValue(true);
     const blur = () => ownerDocument.defaultView?.dispatchEvent(new Event('blur'));
@@ -188,23 +189,23 @@ describe('a component', () => {
   it('follows its portal; a kept window is ready before and stays for the next time', async () => {
     const key = 'keep-portal-window-menu';
     await mount(<Menu windowKey={key} />);
-    await vi.waitFor(() => expect(portalWindowMap.has(key)).toBe(true), 10_000);
+    await expect.poll(() => portalWindowMap.has(key)).toBe(true);
     const opened = portalWindowMap.get(key);
     for (const answer of [true, false]) {
       button().click();
-      await vi.waitFor(() => expect(button().textContent).toBe('open'));
+      await expect.poll(() => button().textContent).toBe('open');
       desktop.end(key, answer);
-      await vi.waitFor(() => expect(button().textContent).toBe(`closed ${answer}`));
+      await expect.poll(() => button().textContent).toBe(`closed ${answer}`);
     }
     expect(portalWindowMap.get(key)).toBe(opened);
   });
 
   it('gets a new window for each use of any other key', async () => {
     await mount(<Menu windowKey="menu" />);
-    await vi.waitFor(() => expect(button()).not.toBe(null));
+    await expect.poll(() => button()).not.toBe(null);
     expect(portalWindowMap.has('menu')).toBe(false);
     button().click();
-    await vi.waitFor(() => expect(button().textContent).toBe('open'));
+    await expect.poll(() => button().textContent).toBe('open');
     desktop.end('menu', true);
     expect(portalWindowMap.has('menu')).toBe(false);
   });

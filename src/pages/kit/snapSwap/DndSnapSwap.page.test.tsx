@@ -27,7 +27,7 @@ async function mount(enabled: boolean): Promise<void> {
       ))}
     </DndSnapSwapBoard>,
   );
-  await vi.waitFor(() => expect(document.getElementById('c')).not.toBe(null));
+  await expect.poll(() => document.getElementById('c')).not.toBe(null);
 }
 
 beforeEach(() => {
@@ -69,10 +69,10 @@ const contentOf = (id: string) => document.getElementById(id)?.getBoundingClient
 it('swaps an item with the one that it covers, after both have found their places', async () => {
   await mount(true);
   await drag('a', 145);
-  await vi.waitFor(() => expect(contentOf('b')).toBeCloseTo(0, 0));
+  await expect.poll(() => contentOf('b')).toBeCloseTo(0, 0);
   expect(contentOf('a')).toBeCloseTo(95, 0);
   await drop(145);
-  await vi.waitFor(() => expect(swap).toHaveBeenCalledWith('a', 'b'));
+  await expect.poll(() => swap).toHaveBeenCalledWith('a', 'b');
   expect(swap).toHaveBeenCalledOnce();
 });
 
@@ -83,7 +83,7 @@ it.each([
   await mount(true);
   await drag('a', x);
   await end(x);
-  await vi.waitFor(() => expect(contentOf('a')).toBeCloseTo(0, 0));
+  await expect.poll(() => contentOf('a')).toBeCloseTo(0, 0);
   await new Promise(resolve => setTimeout(resolve, 250));
   expect(swap).not.toHaveBeenCalled();
 });
@@ -95,7 +95,7 @@ it('swaps at once when the next drag does not wait for the flight', async () => 
   await drag('c', 60);
   expect(swap).toHaveBeenCalledWith('a', 'b');
   await drop(60);
-  await vi.waitFor(() => expect(swap).toHaveBeenCalledWith('c', 'a'));
+  await expect.poll(() => swap).toHaveBeenCalledWith('c', 'a');
   expect(swap).toHaveBeenCalledTimes(2);
 });
 
@@ -104,7 +104,7 @@ it('leaves items where they are while it is off, and when a control in them is p
   await drag('a', 145, 5);
   expect(contentOf('a')).toBeCloseTo(0, 0);
   await mount(false);
-  await vi.waitFor(() => expect(document.querySelector('[draggable]')).toBe(null));
+  await expect.poll(() => document.querySelector('[draggable]')).toBe(null);
 });
 
 it('shows that an item is held, until the pointer leaves it', async () => {
@@ -113,7 +113,7 @@ it('shows that an item is held, until the pointer leaves it', async () => {
   const tellPointer = (type: string) =>
     item.dispatchEvent(new PointerEvent(type, { bubbles: true, button: 0 }));
   tellPointer('pointerdown');
-  await vi.waitFor(() => expect(item.dataset.pressed).toBe('true'));
+  await expect.poll(() => item.dataset.pressed).toBe('true');
   tellPointer('pointerup');
-  await vi.waitFor(() => expect(item.dataset.pressed).toBe('false'));
+  await expect.poll(() => item.dataset.pressed).toBe('false');
 });

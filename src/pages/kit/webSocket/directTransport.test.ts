@@ -12,13 +12,15 @@ const PORT_WITHOUT_SERVER = 1;
 
 /** Waits for the sockets while the reconnect delays fly by. */
 const eventually = (check: () => void) =>
-  vi.waitFor(
-    () => {
-      vi.advanceTimersByTime(500);
-      check();
-    },
-    { timeout: 10_000, interval: 5 },
-  );
+  expect
+    .poll(
+      () => {
+        vi.advanceTimersByTime(500);
+        check();
+      },
+      { interval: 5 },
+    )
+    .toBeUndefined();
 
 afterEach(() => {
   vi.useRealTimers();

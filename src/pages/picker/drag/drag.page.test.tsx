@@ -138,7 +138,7 @@ describe('with the mouse', () => {
     await mouse.press();
     await mouse.moveBy(6, 0);
     expect(isPointerDragActive()).toBe(true);
-    await vi.waitFor(() => expect(find('thing').textContent).toBe('dragged'));
+    await expect.poll(() => find('thing').textContent).toBe('dragged');
     await mouse.moveOnto(find('inner'));
     await mouse.moveOnto(find('outer'), { x: 5, y: 5 });
     await mouse.moveOnto(find('inner'));
@@ -174,7 +174,7 @@ describe('with the mouse', () => {
     await mouse.release();
     await mouse.moveOnto(find('dot'));
     await mouse.press();
-    await vi.waitFor(() => expect(isPointerDragActive()).toBe(true));
+    await expect.poll(() => isPointerDragActive()).toBe(true);
     await mouse.moveOnto(find('inner'));
     await mouse.release();
     // "outer" refuses it, but does not keep it from what lies inside.
@@ -267,12 +267,13 @@ test('a colour goes along as a chip that stays in the workspace, even when its d
   await mouse.moveOnto(find('color'));
   await mouse.press();
   await mouse.moveBy(10, 30);
-  await vi.waitFor(() => expect(find('color')).toBeNull());
+  await expect.poll(() => find('color')).toBeNull();
   await mouse.moveTo(right + 50, 40);
-  await vi.waitFor(() => {
+  const placeOfGhost = () => {
     const ghost = findGhost()?.getBoundingClientRect();
-    expect([ghost?.right, ghost?.top, ghost?.width]).toEqual([right, 30, 20]);
-  });
+    return [ghost?.right, ghost?.top, ghost?.width];
+  };
+  await expect.poll(placeOfGhost).toEqual([right, 30, 20]);
   await mouse.release();
   expect(findGhost()).toBeNull();
 });

@@ -1,6 +1,6 @@
 import { testTransport } from '../../../bridge/testTransport';
 import '../../kit/kit.css';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
@@ -26,8 +26,7 @@ function followBounds(): void {
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 const readPhase = () => find('[data-color-picker-theme]').dataset.colorPickerLayoutPhase;
-/** As long as a busy machine may need. */
-const until = (check: () => void) => vi.waitFor(check, 8000);
+const until = (check: () => void) => expect.poll(check).toBeUndefined();
 const untilPhase = (phase: string) => until(() => expect(readPhase()).toBe(phase));
 
 /** What a configuration of the device service is on the page. */

@@ -1,6 +1,6 @@
 import '../../kit/kit.css';
 import { useState } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { render } from '../../testing/render';
 import { PickerTopLayerPortal } from './PickerTopLayerPortal';
 
@@ -29,11 +29,11 @@ test('the layer covers the inside of its anchor, all along a transition', async 
     const inner = layer().getBoundingClientRect();
     return [inner.left - outer.left, inner.top - outer.top, outer.bottom - inner.bottom];
   };
-  await vi.waitFor(() => expect(distance()).toEqual([2, 4, 0]));
+  await expect.poll(() => distance()).toEqual([2, 4, 0]);
   expect(layer().offsetWidth).toBe(196);
 
   anchor.style.marginTop = '60px';
   await Promise.all(anchor.getAnimations().map(({ finished }) => finished));
-  await vi.waitFor(() => expect(distance()).toEqual([2, 4, 0]));
+  await expect.poll(() => distance()).toEqual([2, 4, 0]);
   expect(anchor.getBoundingClientRect().top).toBeGreaterThan(60);
 });

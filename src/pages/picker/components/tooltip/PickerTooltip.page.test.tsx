@@ -29,7 +29,7 @@ const bubble = () => document.querySelector<HTMLElement>('[data-side]');
 test('a tooltip stays in the panel and runs its text', async () => {
   const trigger = render(<Panel />).querySelector('button') as HTMLElement;
   await userEvent.hover(trigger);
-  await expect.poll(bubble, { timeout: 5000 }).not.toBeNull();
+  await expect.poll(bubble).not.toBeNull();
   // No room above, and none at the left.
   await expect.poll(() => bubble()?.dataset.side).toBe('bottom');
   await expect.poll(() => bubble()?.getBoundingClientRect().left).toBe(100);

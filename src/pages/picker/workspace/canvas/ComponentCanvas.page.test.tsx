@@ -2,7 +2,7 @@ import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
 import { useRef } from 'react';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { render } from '../../../testing/render';
@@ -130,16 +130,16 @@ describe.each(['mouse', 'pen'] as const)('with a %s', pointerType => {
     await hand.moveBy(0, 6);
     // Its lower edge has passed the middle of the sliders, not that of the slots.
     await hand.moveBy(30, 60);
-    await vi.waitFor(() => expect(gap().dataset.colorPickerDropPlaceholderIndex).toBe('1'));
+    await expect.poll(() => gap().dataset.colorPickerDropPlaceholderIndex).toBe('1');
     expect(gap().offsetHeight).toBe(30);
     expect(overlay().getBoundingClientRect().left).toBe(
       card('rgb-slider').getBoundingClientRect().left,
     );
     await hand.release();
-    await vi.waitFor(() => expect(order()).toEqual(['rgb-slider', 'history', 'color-slot']));
-    await vi.waitFor(() =>
-      expect(reports).toEqual(['dragging', 'settling', 'committed', 'move', 'gap closed']),
-    );
+    await expect.poll(() => order()).toEqual(['rgb-slider', 'history', 'color-slot']);
+    await expect
+      .poll(() => reports)
+      .toEqual(['dragging', 'settling', 'committed', 'move', 'gap closed']);
     expect([overlay(), gap()]).toEqual([null, null]);
   });
 
@@ -150,19 +150,12 @@ describe.each(['mouse', 'pen'] as const)('with a %s', pointerType => {
     await hand.moveBy(0, 8);
     expect(gap()).toBeNull();
     await hand.moveOnto(find('#scroller'), { x: 60, y: 5 });
-    await vi.waitFor(() => expect(gap()?.offsetHeight).toBe(104));
+    await expect.poll(() => gap()?.offsetHeight).toBe(104);
     await hand.release();
-    await vi.waitFor(() => expect(order()[0]).toBe('cmyk-slider'));
-    await vi.waitFor(() =>
-      expect(reports).toEqual([
-        'dragging',
-        'room for 104',
-        'settling',
-        'committed',
-        'add',
-        'gap closed',
-      ]),
-    );
+    await expect.poll(() => order()[0]).toBe('cmyk-slider');
+    await expect
+      .poll(() => reports)
+      .toEqual(['dragging', 'room for 104', 'settling', 'committed', 'add', 'gap closed']);
   });
 });
 
@@ -184,9 +177,7 @@ test('a component that comes back to its place changes nothing and keeps its sta
   await mouse.moveBy(0, 10);
   await mouse.moveBy(0, -8);
   await mouse.release();
-  await vi.waitFor(() =>
-    expect(reports).toEqual(['dragging', 'settling', 'dropped', 'gap closed']),
-  );
+  await expect.poll(() => reports).toEqual(['dragging', 'settling', 'dropped', 'gap closed']);
   expect(card('rgb-slider')).toBe(slider);
   expect(slider.offsetHeight).toBe(78);
 });
@@ -230,8 +221,8 @@ test('Escape, or the end of the edit, puts everything back', async () => {
     await mouse.press();
     await mouse.moveBy(0, 60);
     stop();
-    await vi.waitFor(() => expect(overlay()).toBeNull());
-    await vi.waitFor(() => expect(gap()).toBeNull());
+    await expect.poll(() => overlay()).toBeNull();
+    await expect.poll(() => gap()).toBeNull();
     await mouse.release();
     expect(read()).toEqual(['dragging', 'dropped', 'gap closed']);
     expect(order()).toEqual(['history', 'rgb-slider', 'color-slot']);
@@ -256,7 +247,7 @@ test('the next drag finds the list as the last drop will leave it', async () => 
   render(<Page />);
   dragAtOnce('history', 130);
   dragAtOnce('color-slot', -100);
-  await vi.waitFor(() => expect(order()).toEqual(['color-slot', 'rgb-slider', 'history']));
+  await expect.poll(() => order()).toEqual(['color-slot', 'rgb-slider', 'history']);
 });
 
 test('near the lower edge the workspace scrolls, and the gap goes along', async () => {
@@ -267,12 +258,11 @@ test('near the lower edge the workspace scrolls, and the gap goes along', async 
   await mouse.moveBy(0, 100);
   await mouse.moveOnto(find('#scroller'), { x: 60, y: 300 });
   const { scrollHeight, clientHeight } = find('#scroller');
-  await vi.waitFor(
-    () => expect(find('#scroller').scrollTop).toBeGreaterThan(scrollHeight - clientHeight - 1),
-    5000,
-  );
+  await expect
+    .poll(() => find('#scroller').scrollTop)
+    .toBeGreaterThan(scrollHeight - clientHeight - 1);
   await mouse.release();
-  await vi.waitFor(() => expect(order().at(-1)).toBe('history'));
+  await expect.poll(() => order().at(-1)).toBe('history');
 });
 
 test('a component is removed by the button at its corner, which starts no drag', async () => {

@@ -1,7 +1,7 @@
 import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
 import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import type { Lch } from '../../../../common/color/spaces';
@@ -111,9 +111,9 @@ describe('the history', () => {
       foreColor: { oklchValue: color },
     });
     expect(posted).toEqual(['TargetChange', 'ColorSelected']);
-    await vi.waitFor(() => expect(newest.ariaPressed).toBe('true'));
+    await expect.poll(() => newest.ariaPressed).toBe('true');
     setControlledColorInfo(hexToColorInfo('#abcdef'));
-    await vi.waitFor(() => expect(newest.ariaPressed).toBe('false'));
+    await expect.poll(() => newest.ariaPressed).toBe('false');
   });
 });
 
@@ -131,8 +131,8 @@ describe('swatch cards', () => {
     expect(colorsOf(7)).toEqual(['#ff0000', '#ffff00', '#00ff00']);
     await drag(findAll('history-dot')[0], findAll('swatch-card-dot')[0]);
     expect(colorsOf(7)).toHaveLength(3);
-    await vi.waitFor(() => expect(findAll('swatch-card-dot-flash')).toHaveLength(1));
-    await vi.waitFor(() => expect(findAll('swatch-card-dot-flash')).toHaveLength(0), 3000);
+    await expect.poll(() => findAll('swatch-card-dot-flash')).toHaveLength(1);
+    await expect.poll(() => findAll('swatch-card-dot-flash')).toHaveLength(0);
 
     const [red] = findAll('swatch-card-dot');
     await drag(red, findAll('swatch-card-add')[1]);
@@ -151,12 +151,12 @@ describe('swatch cards', () => {
     const [red, green] = findAll('swatch-card-dot') as [Element, Element];
     await mouse.click(red);
     expect(currentColor.value).toBe('#ff0000');
-    await vi.waitFor(() => expect(red.ariaPressed).toBe('true'));
+    await expect.poll(() => red.ariaPressed).toBe('true');
     setColorPickerPointerDrag(true);
     setControlledColorInfo(hexToColorInfo('#00ff00'));
     await new Promise(requestAnimationFrame);
     expect(red.ariaPressed).toBe('true');
     setColorPickerPointerDrag(false);
-    await vi.waitFor(() => expect(green.ariaPressed).toBe('true'));
+    await expect.poll(() => green.ariaPressed).toBe('true');
   });
 });

@@ -32,7 +32,7 @@ const thumb = () => track().firstElementChild as HTMLElement;
 
 async function growContent(height: number): Promise<void> {
   find('#content').style.height = `${height}px`;
-  await vi.waitFor(() => expect(track().hidden).toBe(false));
+  await expect.poll(() => track().hidden).toBe(false);
 }
 
 beforeEach(() => {
@@ -49,9 +49,9 @@ test('content that grows out of the area gets a thumb that is never too short to
   await growContent(400);
   expect(thumb().offsetHeight).toBe(100);
   await growContent(40_000);
-  await vi.waitFor(() => expect(thumb().offsetHeight).toBe(24));
+  await expect.poll(() => thumb().offsetHeight).toBe(24);
   find('#area').scrollTop = 39_800;
-  await vi.waitFor(() => expect(thumb().offsetTop).toBe(176));
+  await expect.poll(() => thumb().offsetTop).toBe(176);
 });
 
 test('the thumb shows while the area scrolls, and goes when the pointer is not on it', async () => {
@@ -59,8 +59,8 @@ test('the thumb shows while the area scrolls, and goes when the pointer is not o
   await mouse.moveTo(300, 300);
   expect(thumb().style.opacity).not.toBe('1');
   find('#area').scrollTop = 10;
-  await vi.waitFor(() => expect(thumb().style.opacity).toBe('1'));
-  await vi.waitFor(() => expect(thumb().style.opacity).toBe('0'), 3000);
+  await expect.poll(() => thumb().style.opacity).toBe('1');
+  await expect.poll(() => thumb().style.opacity).toBe('0');
 });
 
 test('dragged along the free track it goes through all of the content', async () => {
@@ -84,7 +84,7 @@ test('a press beside the thumb goes on by one view', async () => {
   await mouse.press();
   await mouse.release();
   expect(find('#area').scrollTop).toBe(200);
-  await vi.waitFor(() => expect(thumb().offsetTop).toBe(50));
+  await expect.poll(() => thumb().offsetTop).toBe(50);
   await mouse.moveOnto(track(), { x: 4, y: 10 });
   await mouse.press();
   await mouse.release();
