@@ -2,7 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
@@ -55,13 +55,16 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
     });
 
   /** Page processes have the type "renderer", Chromium itself has none. */
-  function killChromium(type?: string): void {
-    const processes = execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
+  const findChromium = (type?: string) =>
+    execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
       .split('\n')
       .filter(line => line.includes(`--user-data-dir=${folder}`))
       .filter(line => /--type=(\S+)/.exec(line)?.[1] === type);
-    expect(processes).not.toEqual([]);
-    for (const line of processes) {
+
+  async function killChromium(type?: string): Promise<void> {
+    // It may be about to start again.
+    await expect.poll(() => findChromium(type)).not.toEqual([]);
+    for (const line of findChromium(type)) {
       try {
         process.kill(Number.parseInt(line, 10), 'SIGKILL');
       } catch {
@@ -72,12 +75,11 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
 
   /** Its panel stands on the screen, not the white of a window without a page or what lies below. */
   async function seePicker(): Promise<void> {
-    await vi.waitFor(async () => {
+    const readColor = async () => {
       const [picker] = await painter.findOtherWindows();
-      if (!picker) throw new Error('There is no picker window');
-      const color = await painter.seePixel({ x: picker.x + 60, y: picker.y + 36 });
-      expect(['#ffffff', PAINTING_COLOR]).not.toContain(color);
-    }, 20_000);
+      return picker && painter.seePixel({ x: picker.x + 60, y: picker.y + 36 });
+    };
+    await expect.poll(readColor).not.toBeOneOf([undefined, '#ffffff', PAINTING_COLOR]);
   }
 
   test.each<[string, () => unknown]>([

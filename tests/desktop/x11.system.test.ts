@@ -31,7 +31,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     screen?.stop();
   });
 
-  const until = (check: () => unknown) => expect.poll(check).toBeUndefined();
+  const until = (check: () => unknown) =>
+    expect.poll(async () => void (await check())).toBeUndefined();
 
   async function moveTo(point: Point): Promise<void> {
     painter.moveTo(point);

@@ -26,7 +26,7 @@ function followBounds(): void {
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 const readPhase = () => find('[data-color-picker-theme]').dataset.colorPickerLayoutPhase;
-const until = (check: () => void) => expect.poll(check).toBeUndefined();
+const until = (check: () => void) => expect.poll(() => void check()).toBeUndefined();
 const untilPhase = (phase: string) => until(() => expect(readPhase()).toBe(phase));
 
 /** What a configuration of the device service is on the page. */
