@@ -39,10 +39,15 @@ export function createVirtualClock(): VirtualClock {
     tasks.delete(timer as Task);
   };
 
-  const nextTask = (until: number): Task | undefined =>
-    [...tasks]
-      .filter(task => task.dueAt <= until)
-      .sort((a, b) => a.dueAt - b.dueAt || a.order - b.order)[0];
+  const nextTask = (until: number): Task | undefined => {
+    let next: Task | undefined;
+    for (const task of tasks) {
+      const isSooner =
+        !next || task.dueAt < next.dueAt || (task.dueAt === next.dueAt && task.order < next.order);
+      if (task.dueAt <= until && isSooner) next = task;
+    }
+    return next;
+  };
 
   const run = (task: Task) => {
     time = Math.max(time, task.dueAt);
