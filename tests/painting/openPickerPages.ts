@@ -81,6 +81,7 @@ export function startPickerPages() {
         ...(await import('../../src/pages/picker/sync/colors/controlledColor')),
         ...(await import('../../src/pages/picker/sync/colors/editableTarget')),
         ...(await import('../../src/pages/picker/sync/colors/postColorSelected')),
+        ...(await import('../../src/pages/picker/sync/colors/selectColorTarget')),
         ...(await import('../../src/pages/picker/sync/colors/syncLegacyColorSnapshot')),
         ...(await import('../../src/pages/picker/sync/controller/applyComponentMorvaneOperation')),
         ...(await import(

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ColorInfo, ColorSource } from '../../src/common/color/colorInfo';
-import { getActiveColorInfo } from '../../src/common/color/fullColorInfo';
 import { colorInfoFromProtocol, sourceFromProtocol } from '../../src/common/color/protocolColor';
 import { type PickerPage, startPickerPages } from './openPickerPages';
 import { startPaintingApplication } from './paintingApplication';
@@ -100,21 +99,7 @@ function createHand(
 
     async changeSlot(): Promise<void> {
       const target = (['FORE', 'BACK', 'TRANSPARENT'] as const)[Math.floor(random() * 3)] ?? 'FORE';
-      await act(() => {
-        const full = scripts.prepareControlledColorTargetChange(target);
-        if (!full) return;
-        scripts.setControlledFullColorInfo(full);
-        scripts.postLegacyTargetChange(post, full);
-        scripts.postColorSelected(post, {
-          originalValue: getActiveColorInfo(full),
-          originalForeBackValue: full,
-          mouseOption: 'up',
-          isDraggingHue: false,
-          isDraggingCenter: false,
-          isKnobAdjust: false,
-          isChangingTarget: true,
-        });
-      }, FRAME_MS);
+      await act(() => scripts.selectColorTarget(target), FRAME_MS);
     },
   };
   const acts = [hand.drag, hand.drag, hand.turnKnob, hand.changeSlot];

@@ -1,20 +1,16 @@
 import { type ComponentProps, use } from 'react';
 import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
-import { getColorInfoByTarget } from '../../../../common/color/fullColorInfo';
 import { ColorSlot } from '../../components/colorSlot/ColorSlot';
 import {
   type ColorSlotKind,
   colorSlotKindToTarget,
   colorSlotTargetToKind,
 } from '../../state/looks/colorSlot';
-import { postColorPickerMessage } from '../../state/messages/messageBus';
-import {
-  controlledFullColorInfo,
-  setControlledFullColorInfo,
-} from '../../sync/colors/controlledColor';
-import { prepareControlledColorTargetChange } from '../../sync/colors/editableTarget';
-import { postColorSelected, postLegacyTargetChange } from '../../sync/colors/postColorSelected';
+import { controlledFullColorInfo } from '../../sync/colors/controlledColor';
+import { selectColorTarget } from '../../sync/colors/selectColorTarget';
 import { TabShownContext } from './TabShownContext';
+
+const selectKind = (kind: ColorSlotKind) => selectColorTarget(colorSlotKindToTarget(kind));
 
 /** The picker's colours, of which one is selected for editing. */
 export function LegacyColorSlotConnector(
@@ -29,24 +25,7 @@ export function LegacyColorSlotConnector(
       foregroundColor={colorInfoToHex(foreColor) ?? ''}
       backgroundColor={colorInfoToHex(backColor) ?? ''}
       selectedKind={colorSlotTargetToKind(currentTarget)}
-      onSelect={selectSlot}
+      onSelect={selectKind}
     />
   );
-}
-
-function selectSlot(kind: ColorSlotKind): void {
-  const target = colorSlotKindToTarget(kind);
-  const full = prepareControlledColorTargetChange(target);
-  if (!full) return;
-  setControlledFullColorInfo(full);
-  postLegacyTargetChange(postColorPickerMessage, full);
-  postColorSelected(postColorPickerMessage, {
-    originalValue: getColorInfoByTarget(full, target),
-    originalForeBackValue: full,
-    mouseOption: 'up',
-    isDraggingHue: false,
-    isDraggingCenter: false,
-    isKnobAdjust: false,
-    isChangingTarget: true,
-  });
 }
