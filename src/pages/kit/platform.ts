@@ -1,1 +1,3 @@
-export const isMac = globalThis.api?.platform === 'darwin';
+/** Of Node.js: "win32", "darwin", "linux"; empty in tests without a main process. */
+export const platform = globalThis.api?.platform ?? '';
+export const isMac = platform === 'darwin';

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useState } from 'react';
 import { useNumberKeyboard } from '../../kit/numberKeyboard/NumberKeyboardProvider';
+import { platform } from '../../kit/platform';
 import { useColorPickerDialogWindow } from '../components/dialogs/dialogWindow';
 import { setColorPickerDialogPanelRef } from '../components/dialogs/useColorPickerDialog';
 import { subscribeColorPickerMessages } from '../state/messages/messageBus';
@@ -19,8 +20,6 @@ import { reanchorColorPickerCenteredRailOnShow } from './rail/placeTabRail';
 import { drawCarets } from './resize/drawCarets';
 import { followWorkspaceDragScroll } from './scroll/workspaceDragScroll';
 import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
-
-const platform = globalThis.api?.platform ?? '';
 
 /** Starts all that the picker does beside being drawn; it ends with the component. */
 export function useHome() {
