@@ -55,15 +55,25 @@ let lastPreparation = 0;
  */
 export function preparePortalWindow(options: PortalWindowOptions): () => void {
   let idle: number | undefined;
+  let timer: ReturnType<typeof setTimeout>;
+  const prepareIn = (delay: number) => {
+    timer = setTimeout(() => {
+      // Chromium loses what the mouse does on a page that opens a window.
+      if (isPointerOverPage()) prepareIn(PREPARATION_DELAY_MS);
+      else idle = requestIdleCallback(() => createPortalWindow(options));
+    }, delay);
+  };
   const now = performance.now();
   lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
-  const timer = setTimeout(() => {
-    idle = requestIdleCallback(() => createPortalWindow(options));
-  }, lastPreparation - now);
+  prepareIn(lastPreparation - now);
   return () => {
     clearTimeout(timer);
     if (idle !== undefined) cancelIdleCallback(idle);
   };
+}
+
+function isPointerOverPage(): boolean {
+  return !document.hidden && document.documentElement.matches(':hover');
 }
 
 /** The key's window, whatever its features, once its page can take content. Nothing if it closes first. */

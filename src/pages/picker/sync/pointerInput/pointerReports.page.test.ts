@@ -81,6 +81,15 @@ describe('a press', () => {
     expect(heard).toEqual(['MouseDown 50,50', 'MouseMove 70,60', 'MouseUp 70,60']);
   });
 
+  test('ends with the next move when its release was lost', async () => {
+    const mouse = createTestPointer();
+    await mouse.moveOnto(element('control'));
+    await mouse.press();
+    await createTestPointer().moveTo(200, 200);
+    expect(keys()).toEqual(['MouseDown', 'MouseUp']);
+    await mouse.release();
+  });
+
   test('ends with the window, which then hears of no new hover', async () => {
     const mouse = createTestPointer();
     await mouse.moveOnto(element('control'));

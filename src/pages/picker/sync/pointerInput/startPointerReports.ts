@@ -5,7 +5,7 @@ import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../pickerWindow';
 import { createColorPickPointerHoverReporter } from './createPointerHoverReporter';
 import { dragResidentWindow } from './dragResidentWindow';
-import { dropPointerAtHide } from './dropPointerAtHide';
+import { dropLostPointer } from './dropLostPointer';
 import { forwardPresses } from './forwardPresses';
 
 /**
@@ -41,7 +41,7 @@ export function startPointerReports(): () => void {
     }),
     forwardPresses(hover),
     dragResidentWindow(),
-    dropPointerAtHide(),
+    dropLostPointer(),
     window.onMouseHoverChange(mirrorHover),
     window.onWindowMovingChange(isMoving => {
       if (isMoving !== windowMoving.peek()) logger.info(`[color-pick] window moving: ${isMoving}`);

@@ -2,14 +2,15 @@ import { pickerWindow } from '../pickerWindow';
 
 /**
  * A hidden window hears neither of a release nor that the pointer has left: when it shows again, presses
- * would go on by themselves and tooltips still be there. Returns the function that ends this.
+ * would go on by themselves and tooltips still be there. Chromium also loses a release when the page opens
+ * another window just then. Returns the function that ends this.
  */
-export function dropPointerAtHide(): () => void {
+export function dropLostPointer(): () => void {
   let press: PointerEvent | undefined;
   let hover: PointerEvent | undefined;
   const listening = new AbortController();
   const listen = (
-    type: 'pointerover' | 'pointerdown' | 'pointerup' | 'pointercancel',
+    type: 'pointerover' | 'pointerdown' | 'pointermove' | 'pointerup' | 'pointercancel',
     listener: (event: PointerEvent) => void,
   ) => addEventListener(type, listener, { capture: true, signal: listening.signal });
   const forgetPress = () => {
@@ -24,11 +25,20 @@ export function dropPointerAtHide(): () => void {
   listen('pointerup', forgetPress);
   listen('pointercancel', forgetPress);
 
+  function cancelPress(): void {
+    const lost = press;
+    press = undefined;
+    if (!lost) return;
+    releaseCapture(lost);
+    repeatAs('pointercancel', lost);
+  }
+  listen('pointermove', ({ isTrusted, pointerId, buttons }) => {
+    const isReleased = isTrusted && buttons === 0;
+    if (isReleased && press?.isTrusted && press.pointerId === pointerId) cancelPress();
+  });
+
   const stopWillHide = pickerWindow().onWindowWillHide(() => {
-    if (press) {
-      releaseCapture(press);
-      repeatAs('pointercancel', press);
-    }
+    cancelPress();
     if (hover) repeatAs('pointerout', hover);
   });
   return () => {
