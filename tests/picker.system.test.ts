@@ -256,24 +256,24 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await seePickers(...places);
 
     const strokes = [
-      { picker: left, place: places[0], end: { x: 160, y: 170 }, color: '#823535' },
-      { picker: right, place: places[1], end: { x: 60, y: 220 }, color: '#473e3e' },
+      { place: places[0], end: { x: 160, y: 170 }, color: '#823535' },
+      { place: places[1], end: { x: 60, y: 220 }, color: '#473e3e' },
     ];
-    for (const { picker, place, end, color } of strokes) {
+    for (const { place, end, color } of strokes) {
       const at = ({ x, y }: Point) => ({ x: place.x + x, y: place.y + y });
-      await painter.pressAbove(at({ x: 100, y: 120 }), () =>
-        picker.hear(colorPickColorSelectedType, PATIENCE_MS),
-      );
-      for (let y = 120; y < end.y; y += 10) {
-        painter.moveTo(at({ x: 100, y }));
-        await setTimeout(10);
-      }
-      painter.moveTo(at(end));
-      painter.release();
+      await painter.pressAbove(at({ x: 100, y: 120 }), async () => {
+        for (let y = 120; y < end.y; y += 10) {
+          painter.moveTo(at({ x: 100, y }));
+          await setTimeout(10);
+        }
+        painter.moveTo(at(end));
+        painter.release();
+        const toldColor = () => colorInfoToHex(application.getColors().foreColor);
+        await vi.waitFor(() => expect(toldColor()).toBe(color), PATIENCE_MS);
+      });
       await vi.waitFor(async () => {
         const slots = places.map(({ x, y }) => painter.seePixel({ x: x + 80, y: y + 418 }));
         expect(await Promise.all(slots)).toEqual([color, color]);
-        expect(colorInfoToHex(application.getColors().foreColor)).toBe(color);
       }, PATIENCE_MS);
     }
   });
