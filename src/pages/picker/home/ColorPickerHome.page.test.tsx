@@ -1,7 +1,6 @@
 import { testTransport } from '../../../bridge/testTransport';
 import '../../kit/kit.css';
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
-import { page } from 'vitest/browser';
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
 import { NumberKeyboardProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
@@ -13,9 +12,14 @@ import { postColorPickerMessage } from '../state/messages/messageBus';
 import { colorPickerUserResizing } from '../state/window/pickerWindow';
 import { ColorPickerHome } from './ColorPickerHome';
 
-/** The test's own frame stands for the native window. */
+/** The test's own frame, by its box, stands for the native window. */
 function followBounds(): void {
-  const apply = ({ width, height }: Rectangle) => page.viewport(width, height);
+  const box = (window.frameElement as Element).parentElement as HTMLElement;
+  const apply = async ({ width, height }: Rectangle) => {
+    // Never in the frame in which the page asks for it.
+    await new Promise(resolve => setTimeout(resolve));
+    Object.assign(box.style, { width: `${width}px`, height: `${height}px` });
+  };
   testTransport.answer('ColorPickWindowSetLayoutMetrics', async (metrics, options) => {
     const bounds = { x: 0, y: 0, width: metrics.contentWidth, height: metrics.contentHeight };
     if (options?.applyBounds) await apply(bounds);
