@@ -31,7 +31,18 @@ function followBounds(): void {
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 const readPhase = () => find('[data-color-picker-theme]').dataset.colorPickerLayoutPhase;
 const until = (check: () => void) => expect.poll(() => void check()).toBeUndefined();
-const untilPhase = (phase: string) => until(() => expect(readPhase()).toBe(phase));
+/** Misses none, however short it is. */
+const untilPhase = (phase: string) =>
+  new Promise<void>(resolve => {
+    const look = () => {
+      if (readPhase() !== phase) return;
+      changes.disconnect();
+      resolve();
+    };
+    const changes = new MutationObserver(look);
+    changes.observe(document, { subtree: true, attributes: true });
+    look();
+  });
 
 /** What a configuration of the device service is on the page. */
 function configure(fields: Record<string, unknown> = {}): void {
