@@ -65,6 +65,7 @@ export default defineConfig({
         test: {
           name: 'page',
           include: [`src/${pageTests}`],
+          setupFiles: 'src/pages/testing/startWithoutPointer.ts',
           ...patience,
           browser: {
             enabled: true,
