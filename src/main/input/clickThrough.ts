@@ -79,8 +79,12 @@ export function resyncColorPickIgnoreMouseEvents(window: DesktopWindow, ignore: 
   notifyColorPickMorvaneMousePassDesiredIgnore(window, isIgnoring);
 }
 
+/**
+ * On X11 a window is cut to what it paints and never lies unseen over the painting application. There it
+ * takes every click on its panel, however quickly that comes.
+ */
 function setClickThrough(window: DesktopWindow, { ignore, forward }: ClickThroughState): void {
-  window.setIgnoreMouseEvents(ignore, { forward });
+  window.setIgnoreMouseEvents(ignore && desktop.os !== 'linux', { forward });
 }
 
 function logSkippedUnlock(windowId: number): void {

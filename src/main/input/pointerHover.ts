@@ -10,6 +10,13 @@ import {
 import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
 import { isShown } from './visibleWindows';
 
+/** The visible pickers that respond to the mouse there, in the order of their creation. */
+export function findHitWindowIds(point: Point): number[] {
+  return [...colorPickWindows.values()]
+    .filter(({ window }) => isShown(window) && isCursorInColorPickSolidOrGuidePortal(window, point))
+    .map(({ windowId }) => windowId);
+}
+
 /** The window whose page reports the pointer, and whether the cursor bears it out. */
 export interface PointerHover {
   pointerHoverWindowId: number | null;

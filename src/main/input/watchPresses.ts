@@ -6,10 +6,7 @@ import { isMovedByUser } from '../picker/window/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../picker/window/registry';
 import { sendToPage } from '../shell/bridge';
 import { applyColorPickIgnoreMouseEvents, isColorPickIgnoringMouseEvents } from './clickThrough';
-import {
-  isCursorInColorPickParentInteractionBlockingPortal,
-  isCursorInColorPickSolidOrGuidePortal,
-} from './cursorAreas';
+import { isCursorInColorPickParentInteractionBlockingPortal } from './cursorAreas';
 import { safeInputHookOn } from './inputHook';
 import {
   getInsidePressLockedWindowIds,
@@ -26,8 +23,10 @@ import {
   followOutsidePress,
   startOutsideFollow,
 } from './mouseFollow';
+import { letMouseThroughWhereItLeft } from './pageClickThrough';
 import { getColorPickLastPointerDevice } from './penInput';
 import {
+  findHitWindowIds,
   isColorPickPressOccludedBySiblingHits,
   type PointerHover,
   resolveColorPickWindowIdToRaiseOnPress,
@@ -118,13 +117,7 @@ interface PickersAtPoint extends PointerHover {
 }
 
 function findPickersAt(point: Point): PickersAtPoint {
-  const hits = shownPickers().filter(({ window }) =>
-    isCursorInColorPickSolidOrGuidePortal(window, point),
-  );
-  return {
-    ...resolvePointerHoverForCursor(point),
-    hitWindowIds: hits.map(({ windowId }) => windowId),
-  };
+  return { ...resolvePointerHoverForCursor(point), hitWindowIds: findHitWindowIds(point) };
 }
 
 const shownPickers = () => [...colorPickWindows.values()].filter(({ window }) => isShown(window));
@@ -206,6 +199,7 @@ function move(point: Point): void {
   }
   const windowIds = [...colorPickWindows.keys()];
   if (isCursorInColorPickParentInteractionBlockingPortal(point, windowIds)) return;
+  letMouseThroughWhereItLeft(point);
   const situation = findPickersAt(point);
   const entered = shownPickers().filter(
     ({ windowId }) =>

@@ -7,7 +7,7 @@ import type {
 } from '../../common/picker/windowRecords';
 import { desktop } from '../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
-import { applyColorPickIgnoreMouseEvents } from '../input/clickThrough';
+import { takeClickThroughOfPage } from '../input/pageClickThrough';
 import { getColorPickLastPointerDevice } from '../input/penInput';
 import {
   beginColorPickBandedPenWindowDrag,
@@ -293,7 +293,7 @@ function handlePointerAndKeyboard(): void {
     onPicker(({ window }, ignore, options) => {
       if (typeof ignore !== 'boolean') return;
       const { forward } = (options ?? {}) as Record<string, unknown>;
-      const changed = applyColorPickIgnoreMouseEvents(window, ignore, forward !== false);
+      const changed = takeClickThroughOfPage(window, ignore, forward !== false);
       if (changed) windowTrackers.get(window)?.refreshHover();
     }),
   );

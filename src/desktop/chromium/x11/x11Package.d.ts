@@ -115,6 +115,19 @@ declare module 'x11' {
     ): void;
     GetInputFocus(callback: Callback<unknown>): void;
     QueryPointer(id: number, callback: Callback<XPointer>): void;
+    /** Answers 0 when no other program holds the pointer. */
+    GrabPointer(
+      id: number,
+      ownerEvents: 1,
+      eventMask: number,
+      pointerMode: 1,
+      keyboardMode: 1,
+      confineTo: 0,
+      cursor: 0,
+      time: 0,
+      callback: Callback<number>,
+    ): void;
+    UngrabPointer(time: 0): void;
     GrabKey(
       id: number,
       ownerEvents: 0,
