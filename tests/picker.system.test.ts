@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import { colorInfoToHex } from '../src/common/color/colorInfoConversions';
+import { createSeededRandom } from '../src/common/createSeededRandom';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -140,6 +141,8 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
   const seePickers = (...places: Rectangle[]) =>
     vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), PATIENCE_MS);
 
+  const LEFT = 1;
+  const WHEEL_DOWN = 5;
   /** One tab, so that no rail stands beside the panel. */
   const TAB = { height: -1, components: [HSV_BAR_COLOR_WHEEL, 'hsv-slider', 'color-slot'] };
   /** With the margins of 16 px for the shadow. */
@@ -368,6 +371,78 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     painter.moveTo({ x: 300, y: 700 });
     await picker.show({ tabs: saved.tabs });
     await seePickers({ ...arranged, x: 350, y: 700 - 50 - 574 });
+  });
+
+  test('a picker follows a stroke of the painter, and is not there any more once it is hidden', async () => {
+    const picker = await openPicker('knob', 'temporary');
+    painter.heard.length = 0;
+    painter.moveTo({ x: 200, y: 600 });
+    await picker.show();
+    await seePickers(beside({ x: 200, y: 600 }));
+    painter.press();
+    painter.moveTo({ x: 400, y: 650 });
+    await seePickers(beside({ x: 400, y: 650 }));
+    painter.release();
+    const { x, y } = beside({ x: 400, y: 650 });
+    const onPanel = { x: x + 100, y: y + 100 };
+    painter.click(onPanel);
+    await picker.hear(colorPickColorSelectedType);
+    expect(painter.heard).toEqual(['ButtonPress']);
+    await picker.hide();
+    await seePickers();
+    painter.click(onPanel);
+    await vi.waitFor(() => expect(painter.heard).toEqual(['ButtonPress', 'ButtonPress']));
+  });
+
+  test('the painting program keeps its focus and gets every press, wheel turn and key beside a panel', async () => {
+    const picker = await openPicker('knob', 'resident');
+    await picker.show();
+    const place = { x: (1280 - SIZE.width) / 2, y: (800 - SIZE.height) / 2, ...SIZE };
+    await seePickers(place);
+    painter.heard.length = 0;
+
+    const random = createSeededRandom(1);
+    const between = (low: number, high: number) => Math.round(low + random() * (high - low));
+    const shadow = 16;
+    const isOnPanel = ({ x, y }: Point) =>
+      x >= place.x + shadow &&
+      x < place.x + place.width - shadow &&
+      y >= place.y + shadow &&
+      y < place.y + place.height - shadow;
+    const countPicks = async () => {
+      const heard = (await picker.heardSoFar()) as { type: string }[];
+      return heard.filter(({ type }) => type === colorPickColorSelectedType).length;
+    };
+    const expected: string[] = [];
+    for (let visit = 1; visit <= 10; visit++) {
+      while (expected.length < visit * 200) {
+        const point = { x: between(150, 980), y: between(70, 700) };
+        if (isOnPanel(point)) continue;
+        await painter.untilPointerIsFree();
+        if (random() < 0.2) {
+          painter.typeLetter();
+          expected.push('KeyPress');
+        } else {
+          painter.click(point, random() < 0.8 ? LEFT : WHEEL_DOWN);
+          expected.push('ButtonPress');
+        }
+        const isHeard = () => painter.heard.length >= expected.length;
+        await vi.waitUntil(isHeard, { timeout: 10_000, interval: 1 });
+      }
+      const onWheel = {
+        x: between(place.x + 60, place.x + 220),
+        y: between(place.y + 80, place.y + 250),
+      };
+      await painter.untilPointerIsFree();
+      const before = await countPicks();
+      await painter.clickAbove(onWheel, () =>
+        vi.waitFor(async () => expect(await countPicks()).toBeGreaterThan(before), PATIENCE_MS),
+      );
+      painter.moveTo({ x: 980, y: 700 });
+      await picker.hear(colorPickMouseOutType);
+    }
+    expect(painter.heard).toEqual(expected);
+    await seePickers(place);
   });
 
   test('a program beside the first has its own port and scale, and leaves no Chromium when killed', async () => {

@@ -15,13 +15,19 @@ export interface Painter {
   moveTo(point: Point): void;
   press(): void;
   release(): void;
-  click(point: Point): void;
+  /** With the first button, unless told otherwise; 4 and 5 turn the wheel. */
+  click(point: Point, button?: number): void;
   /**
    * Presses a window of another program there, as soon as that takes the mouse. On a busy machine a press
    * can get lost, so a painter presses again when nothing happens: `effect` fails then.
    */
   pressAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
   clickAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
+  /**
+   * Window managers and pages hold the pointer for a moment with each press, and lose others that come
+   * quicker than any hand.
+   */
+  untilPointerIsFree(): Promise<void>;
   /** A letter on the keyboard. */
   typeLetter(): void;
   /** Where the windows of other programs stand, as the X server knows it. */
@@ -74,8 +80,8 @@ export async function startPainting(displayName: string): Promise<Painter> {
   }
 
   const moveTo = ({ x, y }: Point) => xtest.FakeInput(6, 0, 0, root, x, y);
-  const press = () => xtest.FakeInput(4, 1, 0, root, 0, 0);
-  const release = () => xtest.FakeInput(5, 1, 0, root, 0, 0);
+  const press = (button = 1) => xtest.FakeInput(4, button, 0, root, 0, 0);
+  const release = (button = 1) => xtest.FakeInput(5, button, 0, root, 0, 0);
   async function takeHold(point: Point): Promise<void> {
     release();
     moveTo(point);
@@ -89,12 +95,12 @@ export async function startPainting(displayName: string): Promise<Painter> {
     window,
     heard,
     moveTo,
-    press,
-    release,
-    click(point) {
+    press: () => press(),
+    release: () => release(),
+    click(point, button) {
       moveTo(point);
-      press();
-      release();
+      press(button);
+      release(button);
     },
     pressAbove: (point, effect) =>
       vi.waitFor(async () => {
@@ -107,6 +113,16 @@ export async function startPainting(displayName: string): Promise<Painter> {
         release();
         return effect();
       }, 30_000),
+    async untilPointerIsFree() {
+      const isFree = async () => {
+        const status = await answer<number>(done =>
+          client.GrabPointer(window, 1, ButtonPress, 1, 1, 0, 0, 0, done),
+        );
+        client.UngrabPointer(0);
+        return status === 0;
+      };
+      await vi.waitUntil(isFree, { timeout: 10_000, interval: 1 });
+    },
     typeLetter() {
       const a = 38;
       xtest.FakeInput(2, a, 0, root, 0, 0);

@@ -22,6 +22,8 @@ export interface RecordedInput extends DesktopInput {
   keyDown(code: string, modifiers?: Partial<InputModifiers>): void;
   keyUp(code: string, modifiers?: Partial<InputModifiers>): void;
   setForeground(application: ForegroundApplication | undefined): void;
+  /** Runs the action of a registered shortcut; answers whether there is one. */
+  pressShortcut(accelerator: string): boolean;
 
   /** False: starting the hook throws, as where the user has not allowed it. */
   hookAllowed: boolean;
@@ -98,6 +100,11 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
     setForeground(application) {
       foreground = application;
       foregroundListeners.emit('change', application);
+    },
+    pressShortcut(accelerator) {
+      const action = shortcuts.get(accelerator);
+      action?.();
+      return action !== undefined;
     },
 
     hookAllowed: true,
