@@ -64,6 +64,8 @@ export default defineConfig({
         optimizeDeps: { include: pagePackages },
         test: {
           name: 'page',
+          // One layer after the other: side by side they would only slow each other down.
+          sequence: { groupOrder: 1 },
           include: [`src/${pageTests}`],
           setupFiles: 'src/pages/testing/startWithoutPointer.ts',
           ...patience,
@@ -80,8 +82,7 @@ export default defineConfig({
         test: {
           name: 'system',
           environment: 'node',
-          // After the others: a user's hand does not wait for a machine that is busy with them.
-          sequence: { groupOrder: 1 },
+          sequence: { groupOrder: 2 },
           include: [systemTests],
           ...patience,
         },
