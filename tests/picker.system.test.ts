@@ -313,7 +313,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       picker.hear(colorPickColorSelectedType, PATIENCE_MS),
     );
     expect(change).toMatchObject({ originalValue: { hsvValue: { v: 7 } } });
-    painter.typeLetter();
+    // The digits of the keyboard go to the number, though the painting program keeps the focus.
+    painter.type(2);
+    await vi.waitFor(async () => {
+      const valueOf72 = { data: { originalValue: { hsvValue: { v: 72 } } } };
+      expect((await picker.heardSoFar()).at(-1)).toMatchObject(valueOf72);
+    }, PATIENCE_MS);
+    painter.type('a');
     await vi.waitFor(() => expect(painter.heard).toContain('KeyPress'), PATIENCE_MS);
     const cross = { x: keyboard.x + 155, y: keyboard.y + 23 };
     await painter.clickAbove(cross, () => seePickers(moved));
@@ -420,7 +426,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
         if (isOnPanel(point)) continue;
         await painter.untilPointerIsFree();
         if (random() < 0.2) {
-          painter.typeLetter();
+          painter.type('a');
           expected.push('KeyPress');
         } else {
           painter.click(point, random() < 0.8 ? LEFT : WHEEL_DOWN);

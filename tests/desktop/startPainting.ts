@@ -5,6 +5,8 @@ import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/con
 
 export const PAINTING_COLOR = '#335577';
 
+const KEYCODES = { 2: 11, a: 38 };
+
 /** Somebody who works in a painting program and has a mouse. */
 export interface Painter {
   readonly x11: X11;
@@ -28,8 +30,7 @@ export interface Painter {
    * quicker than any hand.
    */
   untilPointerIsFree(): Promise<void>;
-  /** A letter on the keyboard. */
-  typeLetter(): void;
+  type(key: keyof typeof KEYCODES): void;
   /** Where the windows of other programs stand, as the X server knows it. */
   findOtherWindows(): Promise<Rectangle[]>;
   /** The colour that stands on the screen there, "#rrggbb". */
@@ -49,8 +50,10 @@ export async function startPainting(displayName: string): Promise<Painter> {
     eventMask: ButtonPress | EnterWindow | FocusChange | KeyPress | LeaveWindow,
     backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
   });
-  x11.onEvent(({ wid, name }) => {
-    if (wid !== window) return;
+  x11.onEvent(({ wid, name, mode }) => {
+    // A key that another program takes as a shortcut has the focus for itself while it is down.
+    const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
+    if (wid !== window || isGrab) return;
     if (/^(Button|Focus|Key)/.test(name)) heard.push(name);
     if (name === 'EnterNotify') hasPointer = true;
     if (name === 'LeaveNotify') hasPointer = false;
@@ -123,10 +126,9 @@ export async function startPainting(displayName: string): Promise<Painter> {
       };
       await vi.waitUntil(isFree, { timeout: 10_000, interval: 1 });
     },
-    typeLetter() {
-      const a = 38;
-      xtest.FakeInput(2, a, 0, root, 0, 0);
-      xtest.FakeInput(3, a, 0, root, 0, 0);
+    type(key) {
+      xtest.FakeInput(2, KEYCODES[key], 0, root, 0, 0);
+      xtest.FakeInput(3, KEYCODES[key], 0, root, 0, 0);
     },
     async findOtherWindows() {
       const { data } = (await x11.getProperty(root, windowList)) ?? { data: Buffer.alloc(0) };
