@@ -124,6 +124,26 @@ describe('the layout of a window that follows the cursor', () => {
   });
 });
 
+it('a window that was pinned for the time of an edit keeps its lower edge after that', async () => {
+  picker = await open('temporary');
+  system.displays.setCursor({ x: 400, y: 700 });
+  await picker.show();
+  await apply(await plan(400), { immediate: true });
+  const work = picker.window.getBounds();
+  const change = (contentHeight: number, layoutMode: 'work' | 'edit') =>
+    picker.page.request('ColorPickWindowSetLayoutMetrics', metrics(contentHeight, { layoutMode }), {
+      applyBounds: true,
+    });
+  const pin = { publishPinnedLocation: true };
+  await change(518, 'edit');
+  await picker.page.request('ColorPickWindowUpdateConfig', { isResident: true }, pin);
+  await system.clock.advance(500);
+  await picker.page.request('ColorPickWindowUpdateConfig', { isResident: false });
+  await change(400, 'work');
+  expect(picker.window.getBounds()).toEqual(work);
+  expect(await plan(300)).toEqual({ ...work, y: work.y + 100, height: 300 });
+});
+
 it('a window that follows the cursor can be dragged again and again while it is being edited', async () => {
   picker = await open('temporary');
   await picker.show();

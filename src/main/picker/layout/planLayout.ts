@@ -15,6 +15,7 @@ import { isResidentActive, syncMovable } from '../window/lookups';
 import { getPinnedPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
+import { captureWorkAnchors } from '../window/workAnchors';
 import {
   resolvePinnedLayoutOrigin,
   resolveShrinkAnchor,
@@ -126,6 +127,9 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
     target = centeredOnPrimaryDisplay(target);
     if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor = edgesOf(target);
   }
+
+  // Whatever was remembered while the window was larger for editing is of no use any more.
+  if (entry.editLayoutExpansion && !transition.editExpansion) captureWorkAnchors(entry, target);
 
   entry.runtimeLayoutSize = { width: target.width, height: target.height };
   entry.pickerCenterOffset = metrics.pickerCenterOffset;
