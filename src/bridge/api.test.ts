@@ -12,6 +12,7 @@ function createRecorder() {
   const transport: PageTransport = {
     platform: 'darwin',
     systemVersion: '14.5',
+    windowsAreCut: false,
     request: async (channel, args) => void calls.push(['request', channel, ...args]),
     send: (channel, args) => void calls.push(['oneWay', channel, ...args]),
     sendSync: (channel, args) => void calls.push(['sync', channel, ...args]),

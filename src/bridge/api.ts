@@ -46,6 +46,7 @@ export function createApi(transport: PageTransport) {
   return {
     platform: transport.platform,
     systemVersion: transport.systemVersion,
+    windowsAreCut: transport.windowsAreCut,
 
     windowControl: {
       minimize: () => send('WindowMinimize'),

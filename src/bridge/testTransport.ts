@@ -90,6 +90,7 @@ testTransport.answer('I18nSetMainLanguage', () => true as const);
 const transport: PageTransport = {
   platform: 'win32',
   systemVersion: '10.0.22631',
+  windowsAreCut: false,
   async request(channel, args) {
     const answer = receive(channel, args);
     if (!answers.has(channel)) throw new Error(`No answer for ${channel}`);

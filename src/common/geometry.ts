@@ -20,6 +20,10 @@ export function isSamePoint(a: Point | null | undefined, b: Point | null | undef
   return !!a && !!b && a.x === b.x && a.y === b.y;
 }
 
+export function isSameSize(a: Size, b: Size): boolean {
+  return a.width === b.width && a.height === b.height;
+}
+
 /** False when either is missing. */
 export function isSameRectangle(
   a: Rectangle | null | undefined,

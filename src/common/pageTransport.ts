@@ -2,6 +2,8 @@
 export interface PageTransport {
   readonly platform: string;
   readonly systemVersion: string;
+  /** What glides in a window would show that this is cut to what its page paints. */
+  readonly windowsAreCut: boolean;
   request(channel: string, args: unknown[]): Promise<unknown>;
   send(channel: string, args: unknown[]): void;
   /** Stops the page until the main process has answered. */

@@ -74,6 +74,11 @@ export interface MenuEntry {
 // Windows
 
 export interface DesktopWindows {
+  /**
+   * Transparent windows are opaque ones that are cut to what their pages paint. Anything that glides
+   * would show that; a change all at once does not, since the desktop hides how it comes about.
+   */
+  readonly areCut: boolean;
   create(options: WindowOptions): DesktopWindow;
   /** Every window that has not closed, in the order of creation. */
   all(): DesktopWindow[];

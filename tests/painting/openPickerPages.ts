@@ -54,6 +54,7 @@ export function startPickerPages() {
       const api = createApi({
         platform: 'win32',
         systemVersion: '10',
+        windowsAreCut: false,
         async request(channel, args) {
           if (channel === 'ColorPickWindowGetConfig') return { context, config, revision: 1 };
           const isShared = channel.startsWith('IpcSignal') || channel.includes('SharedColor');

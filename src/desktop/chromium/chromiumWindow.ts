@@ -1,4 +1,10 @@
-import { isSamePoint, type Point, type Rectangle, type Size } from '../../common/geometry';
+import {
+  isSamePoint,
+  isSameSize,
+  type Point,
+  type Rectangle,
+  type Size,
+} from '../../common/geometry';
 import type {
   DesktopWindow,
   Unsubscribe,
@@ -197,6 +203,12 @@ export class ChromiumWindow implements DesktopWindow {
     if (this.#live.movable) this.native?.startDrag(pressed);
   }
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
+  /** The page is about to look different all at once. */
+  holdPicture = () => this.native?.holdPicture();
+  /** The page has painted itself at this size. */
+  showPage(size: Size): void {
+    if (isSameSize(size, this.#state.bounds)) this.native?.releasePicture();
+  }
 
   // For the desktop
 
@@ -313,8 +325,4 @@ export class ChromiumWindow implements DesktopWindow {
   #emit<E extends keyof WindowEvents>(event: E, ...args: Parameters<WindowEvents[E]>): void {
     if (this.#life !== 'destroyed') this.#listeners.emit(event, ...args);
   }
-}
-
-function isSameSize(a: Size, b: Size): boolean {
-  return a.width === b.width && a.height === b.height;
 }

@@ -119,8 +119,15 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   messages.onOneWay('desktop:outline', (page, areas) => {
     windowOf(page)?.setOutline(areas as PaintedArea[]);
   });
+  messages.onOneWay('desktop:hold-picture', page => windowOf(page)?.holdPicture());
+  messages.onOneWay('desktop:painted', (page, width, height) => {
+    windowOf(page)?.showPage({ width: Number(width), height: Number(height) });
+  });
 
   return {
+    get areCut() {
+      return system().headless === undefined;
+    },
     create(windowOptions) {
       const window = add(windowOptions);
       openInEngine(window);

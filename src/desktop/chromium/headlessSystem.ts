@@ -53,6 +53,8 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
         setImmediate(state.visible ? reports.shown : reports.hidden);
       },
       raise() {},
+      holdPicture() {},
+      releasePicture() {},
       focus() {
         if (focused === reports) return;
         if (focused) setImmediate(focused.blurred);

@@ -69,6 +69,9 @@ export interface NativeWindow {
   /** Brings the window to this state; what has not changed is left alone. */
   apply(state: WindowState): void;
   raise(): void;
+  /** The screen keeps showing the window as it is now, whatever happens to it. */
+  holdPicture(): void;
+  releasePicture(): void;
   focus(): void;
   /** The user has pressed the primary button at that point of the window, to move it. */
   startDrag(pressed: Point): void;

@@ -180,6 +180,7 @@ export function createRecordingDesktop({
     os,
     app: app.app,
     windows: {
+      areCut: os === 'linux',
       create: context.createWindow,
       all: () => [...context.windows],
       byId: id => context.windows.find(window => window.id === id),

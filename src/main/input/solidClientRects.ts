@@ -21,6 +21,15 @@ export function setColorPickSolidClientRects(windowId: number, rects: Rectangle[
   if (rects.length > 0) solidClientRectsByWindowId.set(windowId, rects);
 }
 
+/** For a window that grows or shrinks at its top around a panel that stays where it is. */
+export function moveColorPickSolidClientRects(windowId: number, distanceY: number): void {
+  const rects = solidClientRectsByWindowId.get(windowId) ?? [];
+  setColorPickSolidClientRects(
+    windowId,
+    rects.map(rect => ({ ...rect, y: rect.y + distanceY })),
+  );
+}
+
 export function clearColorPickSolidClientRects(windowId: number): void {
   solidClientRectsByWindowId.delete(windowId);
 }

@@ -92,6 +92,7 @@ export function installPageTransport(
   const transport: PageTransport = {
     platform: settings.platform,
     systemVersion: settings.systemVersion,
+    windowsAreCut: settings.isOnScreen,
     request(channel, args) {
       return new Promise((resolve, reject) => {
         waiting.set(post(channel, args, true), outcome => {

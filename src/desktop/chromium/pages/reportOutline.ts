@@ -12,11 +12,14 @@ export function reportOutline(
 ): void {
   if (!isTransparent) return;
   let lastReport = '';
-  let lastAreas: PaintedArea[] = [];
-  let framesSinceResize = 0;
-  const TRAIL = 2;
-  /** The areas of the last frames while something moves, else only the present ones. */
-  let trail: PaintedArea[][] = [];
+  /** While this lasts, the main process shows a still picture in place of the page. */
+  let isHeld = false;
+  let framesLeft = 0;
+  let quietFrames = 0;
+  const FRAMES_TO_PAINT = 3;
+  let changedAt = 0;
+  /** What changes again sooner is moving. */
+  const SERIES_MS = 150;
   let isScheduled = false;
 
   const isClear = (color: string) => /^transparent$|[,/] 0\)$/.test(color);
@@ -115,38 +118,45 @@ export function reportOutline(
     areas.push({ x, y, width, height, radius: 0 });
   };
 
-  const holds = (outer: PaintedArea, inner: PaintedArea) =>
-    inner.x >= outer.x &&
-    inner.y >= outer.y &&
-    inner.x + inner.width <= outer.x + outer.width &&
-    inner.y + inner.height <= outer.y + outer.height;
+  const hold = (mostFrames: number) => {
+    isHeld = true;
+    framesLeft = mostFrames;
+    quietFrames = 0;
+  };
+
+  const hasAnimations = () =>
+    document.getAnimations().some(({ playState, effect }) => {
+      const iterations = effect?.getTiming().iterations;
+      return playState === 'running' && iterations !== Number.POSITIVE_INFINITY;
+    });
 
   const report = () => {
     isScheduled = false;
-    framesSinceResize += 1;
     const areas: PaintedArea[] = [];
     surface = undefined;
     addPainted(document.body, areas);
     paintBack();
-    const isMoving = document.getAnimations().some(({ playState, effect }) => {
-      const iterations = effect?.getTiming().iterations;
-      return playState === 'running' && iterations !== Number.POSITIVE_INFINITY;
-    });
-    // The screen shows some frames late where moving parts have gone, so their way stays open that long.
-    trail = isMoving || trail.length > 1 ? [...trail, areas].slice(isMoving ? -TRAIL : 1) : [areas];
-    const shown = trail.flat();
-    const text = JSON.stringify(shown);
+    const text = JSON.stringify(areas);
+    quietFrames += 1;
+    framesLeft -= 1;
     if (text !== lastReport) {
-      const tell = () => transport.send('desktop:outline', [shown]);
-      const before = lastAreas;
-      const grows = !shown.every(area => before.some(other => holds(other, area)));
-      // A window that has just grown must not show its new parts before they are painted.
-      if (grows && before.length > 0 && framesSinceResize < 3) requestAnimationFrame(tell);
-      else tell();
+      // What changes all at once would be cut wrongly for a moment; what moves cannot be held.
+      const isMoving = performance.now() - changedAt < SERIES_MS;
+      if (!isHeld && !isMoving && lastReport !== '') {
+        transport.send('desktop:hold-picture', []);
+        hold(FRAMES_TO_PAINT + 1);
+      }
+      // The screen shows this frame later, too.
+      requestAnimationFrame(() => transport.send('desktop:outline', [areas]));
+      quietFrames = 0;
+      changedAt = performance.now();
     }
     lastReport = text;
-    lastAreas = shown;
-    if (isMoving || trail.length > 1) schedule();
+    if (isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0)) {
+      isHeld = false;
+      transport.send('desktop:painted', [innerWidth, innerHeight]);
+    }
+    if (isHeld || hasAnimations()) schedule();
   };
   const schedule = () => {
     if (isScheduled || !document.body) return;
@@ -160,7 +170,8 @@ export function reportOutline(
     attributeFilter: ['class', 'hidden', 'style'],
   });
   addEventListener('resize', () => {
-    framesSinceResize = 0;
+    // The layout follows its window in several steps.
+    hold(8);
     schedule();
   });
   addEventListener('load', schedule);

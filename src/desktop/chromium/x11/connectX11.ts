@@ -39,6 +39,11 @@ interface Extensions {
     SelectInput(id: number, enable: 1): void;
     Mask(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, bitmap: 0): void;
   };
+  composite: {
+    /** Keeps all that is painted in the window; with 0 the server itself puts that on the screen. */
+    RedirectWindow(id: number, update: 0): void;
+    UnredirectWindow(id: number, update: 0): void;
+  };
   xtest: {
     FakeInput(type: number, detail: number, time: 0, root: number, x: number, y: number): void;
   };
@@ -70,6 +75,8 @@ export interface RandR {
 export interface X11 extends Extensions {
   readonly client: XClient;
   readonly root: number;
+  /** Bits of a pixel on the screen. */
+  readonly depth: number;
   readonly keycodes: { first: number; last: number };
   /** The part of a resource's number that tells its owner. */
   ownerOf(id: number): number;
@@ -89,7 +96,7 @@ export async function connectX11(display: string): Promise<X11> {
   // Windows may close while a request about them is on its way.
   client.on('error', () => {});
 
-  const root = screen[0]?.root ?? 0;
+  const { root = 0, root_depth: depth = 24 } = screen[0] ?? {};
   const { PropertyChange, StructureNotify, SubstructureNotify } = x11.eventMask;
   client.ChangeWindowAttributes(root, {
     eventMask: PropertyChange | StructureNotify | SubstructureNotify,
@@ -103,8 +110,9 @@ export async function connectX11(display: string): Promise<X11> {
 
   const extension = <Name extends keyof Extensions>(name: Name) =>
     answer<Extensions[Name]>(callback => client.require(name, callback as never));
-  const [shape, xtest, xinput, res, randr] = await Promise.all([
+  const [shape, composite, xtest, xinput, res, randr] = await Promise.all([
     extension('shape'),
+    extension('composite'),
     extension('xtest'),
     extension('xinput'),
     extension('res'),
@@ -122,8 +130,10 @@ export async function connectX11(display: string): Promise<X11> {
   return {
     client,
     root,
+    depth,
     keycodes: { first: setup.min_keycode, last: setup.max_keycode },
     shape,
+    composite,
     xtest,
     xinput,
     res,

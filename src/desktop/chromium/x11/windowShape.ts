@@ -6,8 +6,8 @@ type PixelArea = [x: number, y: number, width: number, height: number];
 
 /** What can be seen of a window, and where it takes the mouse. */
 export const BOUNDING = 0;
-const INPUT = 2;
-const NOTHING: PixelArea[] = [[0, 0, 0, 0]];
+export const INPUT = 2;
+export const NOTHING: PixelArea[] = [[0, 0, 0, 0]];
 
 /** Without `before`, all that differs from a plain window is set again. */
 export function applyShape(

@@ -56,7 +56,32 @@ declare module 'x11' {
       depth: number,
       windowClass: number,
       visual: number,
-      values: { overrideRedirect?: number; eventMask?: number; backgroundPixel?: number },
+      values: {
+        overrideRedirect?: number;
+        eventMask?: number;
+        backgroundPixel?: number;
+        backgroundPixmap?: number;
+      },
+    ): void;
+    DestroyWindow(id: number): void;
+    CreatePixmap(id: number, like: number, depth: number, width: number, height: number): void;
+    FreePixmap(id: number): void;
+    CreateGC(
+      id: number,
+      like: number,
+      values: { subwindowMode: number; graphicsExposures: number },
+    ): void;
+    FreeGC(id: number): void;
+    CopyArea(
+      from: number,
+      to: number,
+      gc: number,
+      fromX: number,
+      fromY: number,
+      toX: number,
+      toY: number,
+      width: number,
+      height: number,
     ): void;
     ChangeWindowAttributes(
       id: number,
@@ -146,7 +171,7 @@ declare module 'x11' {
 
   export interface XDisplay {
     client: XClient;
-    screen: { root: number }[];
+    screen: { root: number; root_depth: number }[];
     min_keycode: number;
     max_keycode: number;
     resource_mask: number;

@@ -1,9 +1,10 @@
 import x11Package, { type XEvent } from 'x11';
-import { isSamePoint, isSameRectangle, type Rectangle } from '../../../common/geometry';
+import { isSamePoint, isSameRectangle, isSameSize, type Rectangle } from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
 import { forwardMoves } from './forwardMoves';
+import { createStillPicture } from './stillPicture';
 import { statesOf, writeProperties } from './windowProperties';
 import { applyShape, BOUNDING } from './windowShape';
 import type { X11Pointer } from './x11Pointer';
@@ -30,6 +31,7 @@ export function createX11Window(
   reports: WindowReports,
 ): NativeWindow {
   const { client, root, atom } = x11;
+  const picture = createStillPicture(x11, id);
   let applied: WindowState | undefined;
   /** Where the window belongs, in pixels. */
   let wanted: Rectangle | undefined;
@@ -200,11 +202,14 @@ export function createX11Window(
     apply(state) {
       const before = applied;
       applied = state;
+      const place = toPixels(state.bounds);
+      const isCut = state.visible && before?.visible && before.outline;
+      if (isCut && wanted && !isSameSize(place, wanted)) picture.hold(wanted, place);
       writeProperties(x11, id, state, before, scaleFactor);
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
         askedAt = Date.now();
-        wanted = toPixels(state.bounds);
+        wanted = place;
         client.ConfigureWindow(id, wanted);
       }
       if (before?.focusable && !state.focusable && isFocused) returnFocus();
@@ -227,6 +232,8 @@ export function createX11Window(
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
+    holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
+    releasePicture: picture.release,
     focus() {
       // Answered before the window manager learns of the wish.
       void x11.getNumbers(root, '_NET_ACTIVE_WINDOW').then(([active = 0]) => {
@@ -251,6 +258,7 @@ export function createX11Window(
     release() {
       for (const stop of [stopDrag, stopForwarding, stopPointer, stopEvents]) stop();
       clearTimeout(placeTimer);
+      picture.release();
       hide();
     },
   };

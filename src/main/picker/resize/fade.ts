@@ -3,7 +3,8 @@ import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { sendToPage } from '../../shell/bridge';
 
 // A resize by the user changes the native window twice. Around each change the window is invisible, so
-// that nobody sees the page at a size it has not been drawn for.
+// that nobody sees the page at a size it has not been drawn for. Where windows are cut, the desktop hides
+// such changes by itself.
 
 const USER_RESIZE_FADE_OUT_MS = 56;
 const USER_RESIZE_FADE_IN_MS = 96;
@@ -14,7 +15,8 @@ const USER_RESIZE_RENDERER_HIDE_TIMEOUT_MS = 120;
 
 /** A transparent window on Windows cannot change its opacity without flicker. */
 export function setWindowOpacity(window: DesktopWindow, opacity: number): void {
-  if (desktop.os !== 'win32' && !window.isDestroyed()) window.setOpacity(opacity);
+  if (desktop.os === 'win32' || desktop.windows.areCut || window.isDestroyed()) return;
+  window.setOpacity(opacity);
 }
 
 interface ResizeFadeOptions {
@@ -38,6 +40,10 @@ export function runUserResizeOpacityTransition(
   const cancels = userResizeOpacityTransitionCancels;
   cancels.get(window)?.();
   if (window.isDestroyed()) return;
+  if (desktop.windows.areCut) {
+    hiddenStep();
+    return;
+  }
 
   let timer: Timer;
   let isCancelled = false;

@@ -9,6 +9,7 @@ import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer, Unsubscribe } from '../../../desktop/desktop';
 import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
+import { moveColorPickSolidClientRects } from '../../input/solidClientRects';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -140,9 +141,11 @@ export function beginUserResize(
   }
 
   entry.visibleWorkContent = withoutBand(entry.visibleWorkContent, nativeBounds, resize);
-  const { physicalBounds, lastSentVisualGeometry } = resize;
+  const { physicalBounds } = resize;
   if (edge === 'top' && naturalHeight > startBounds.height) {
     resize.pendingCarrierBounds = getUserResizeExpandedCarrierBounds(physicalBounds, display);
+    // The page need not hide first.
+    if (desktop.windows.areCut) expandUserResizeCarrier(entry);
   }
   resize.timeout = desktop.clock.setTimeout(() => finish(resize, true), USER_RESIZE_TIMEOUT_MS);
   resize.stopListening = window.on('closed', () => finish(resize, false));
@@ -152,7 +155,7 @@ export function beginUserResize(
   });
   runUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
   return {
-    ...(lastSentVisualGeometry as ColorPickUserResizeGeometry),
+    ...geometryOf(resize),
     carrierExpandPending: resize.pendingCarrierBounds !== null,
   };
 }
@@ -250,7 +253,14 @@ function withoutBand(
 function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
   const carrier = snapColorPickWindowBoundsForDisplay(bounds);
   openWindowSizeLimits(window, carrier);
-  setWindowBounds(window, carrier);
+  changeAroundPanel(window, () => setWindowBounds(window, carrier));
+}
+
+/** Until the page reports anew, the pointer would seem to have left a panel that has not moved. */
+function changeAroundPanel(window: DesktopWindow, change: () => void): void {
+  const { y } = window.getBounds();
+  change();
+  moveColorPickSolidClientRects(window.id, y - window.getBounds().y);
 }
 
 function endCarrierMove(entry: ColorPickWindowEntry): void {
@@ -382,9 +392,11 @@ function collapseCarrier(resize: UserResizeState, commit: boolean): void {
   const { entry, startBounds, tabId, outerVerticalInset, naturalHeight } = resize;
   const { window } = entry;
   if (window.isDestroyed()) return;
-  setPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
-    width: startBounds.width,
-    height: resize.lastVisibleWindowHeight,
+  changeAroundPanel(window, () => {
+    setPositionKeepingSize(window, startBounds.x, resize.lastWindowY, {
+      width: startBounds.width,
+      height: resize.lastVisibleWindowHeight,
+    });
   });
   ensureWindowAlwaysOnTop(window);
   const bounds = window.getBounds();

@@ -45,6 +45,7 @@ async function openPage(window: RecordedWindow) {
   const transport = {
     platform: 'linux',
     systemVersion: '',
+    windowsAreCut: false,
     request: (channel: string, args: unknown[]) =>
       new Promise(resolve => {
         toMain.push(async () => {

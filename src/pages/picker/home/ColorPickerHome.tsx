@@ -30,6 +30,7 @@ import { SidePanel } from './edit/SidePanel';
 import { TabClearing } from './edit/TabClearing';
 import { HomeHeader } from './header/HomeHeader';
 import { PickerNoticeToast } from './header/PickerNoticeToast';
+import { doesLayoutGlide } from './layoutMotion';
 import { toggleEditLayout } from './phases/editLayout';
 import { toggleTemporaryPlacement } from './phases/pinning';
 import { EdgeResizeHandle } from './resize/EdgeResizeHandle';
@@ -94,7 +95,7 @@ export function ColorPickerHome() {
               interactionsDisabled={home.tabToClear.value !== null}
               resident={isResident}
               theme={theme}
-              reduceMotion={reduceMotion}
+              reduceMotion={reduceMotion || !doesLayoutGlide()}
               railRef={home.refs.rail}
               onTabChange={tabId => switchTab(home, tabId)}
               onClearTab={tabId => {

@@ -73,6 +73,15 @@ test('a window that was just shown takes the mouse until the cursor is asked for
   expect(letsThrough()).toBe(true);
 });
 
+test('a panel that grows under a resting cursor takes the mouse', async () => {
+  cursor = { x: 60, y: 230, device: 'mouse' };
+  moveTo(cursor.x, cursor.y);
+  expect(letsThrough()).toBe(true);
+  panel.style.height = '240px';
+  await expect.poll(letsThrough).toBe(false);
+  panel.style.height = '200px';
+});
+
 describe('the window keeps the mouse', () => {
   test.each<[string, () => void, () => void]>([
     [

@@ -1,4 +1,4 @@
-import { effect, signal } from '@preact/signals-react';
+import { computed, effect, signal } from '@preact/signals-react';
 import type { Rectangle } from '../../../../common/geometry';
 import type { ColorPickPointerDevice } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
@@ -13,7 +13,11 @@ import {
 import { isColorPickerInkPenMode, POINTER_DRAG_ATTRIBUTE } from '../../pointer/windowDrag';
 import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
-import { colorPickerUserResizing, windowMoving } from '../../state/window/pickerWindow';
+import {
+  colorPickerEdgeResizePinnedWindow,
+  colorPickerUserResizing,
+  windowMoving,
+} from '../../state/window/pickerWindow';
 import { pickerWindow } from '../../sync/pickerWindow';
 import { animationFrames } from '../frames';
 import {
@@ -29,6 +33,11 @@ interface MousePassThroughOptions {
   /** Before the window decides anew, since it may have been placed elsewhere. */
   onWindowDidShow: () => void;
 }
+
+/** The end of a resize lasts until the window has its new size. */
+const isUserResize = computed(
+  () => colorPickerUserResizing.value || colorPickerEdgeResizePinnedWindow.value !== null,
+);
 
 /**
  * The window is larger than what it shows, and clicks beside that belong to the painting application. So
@@ -61,6 +70,8 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     isPublishing = false;
     isLayoutNew = false;
     publish();
+    // The panel may have grown under a cursor that rests.
+    if (!isSolid.peek()) askWhereCursorIs();
   }
 
   /** Something is going on that needs the pointer wherever it is. */
@@ -72,7 +83,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
       }) ||
       document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE) ||
       colorPickerLocalDrag.peek() ||
-      colorPickerUserResizing.peek() ||
+      isUserResize.peek() ||
       isPenPointerActive() ||
       (device === 'pen' && isColorPickerInkPenMode(options.platform))
     );
@@ -119,6 +130,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     }
     if (!isInside(cursor.x, cursor.y)) device = null;
     else if (cursor.device !== 'unknown') device = cursor.device;
+    publish();
     evaluate(cursor.x, cursor.y);
   }
   const askWhereCursorIs = () => {
@@ -187,7 +199,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
         void publishAfterLayout();
       }),
       effect(() => {
-        if (windowMoving.value) takeMouse();
+        if (windowMoving.value || isUserResize.value) takeMouse();
         else askWhereCursorIs();
       }),
     ];

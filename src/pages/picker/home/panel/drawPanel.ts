@@ -5,7 +5,7 @@ import {
   colorPickerUserResizing,
 } from '../../state/window/pickerWindow';
 import type { Home } from '../createHome';
-import { prefersReducedMotion } from '../reducedMotion';
+import { doesLayoutGlide } from '../layoutMotion';
 import {
   COLOR_PICKER_PANEL_SIZE_TRANSITION,
   COLOR_PICKER_PANEL_WIDTH_TRANSITION,
@@ -50,7 +50,7 @@ function drawFrame(home: Home): void {
 
 function readTransition({ isStill, panelJumps, panelPreview, steadyPanel }: Home): string {
   const isFree = !isStill.value && !panelJumps.value && !colorPickerUserResizing.value;
-  if (!isFree || prefersReducedMotion()) return 'none';
+  if (!isFree || !doesLayoutGlide()) return 'none';
   return panelPreview.value || steadyPanel.value
     ? COLOR_PICKER_PANEL_SIZE_TRANSITION
     : COLOR_PICKER_PANEL_WIDTH_TRANSITION;

@@ -1,5 +1,6 @@
 import { batch } from '@preact/signals-react';
 import { logger } from '../../../kit/logger';
+import { areWindowsCut } from '../../../kit/platform';
 import { dismissColorPickerDialog } from '../../components/dialogs/dialogWindow';
 import {
   getColorPickerEditSidePanelWidth,
@@ -126,13 +127,14 @@ async function exitColorPickerEditLayout(home: Home): Promise<void> {
   home.requestedMode = 'work';
   colorPickerHomeMockBridge.changeLayoutMode('work');
   syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
-  batch(() => {
-    home.phase.value = 'leaving-edit';
+  home.phase.value = 'leaving-edit';
+  // Else all of it changes behind a still picture.
+  if (!areWindowsCut) {
     home.panelWidth.value = getColorPickerPanelWidth(width.peek());
-  });
-  await animationFrames(1);
-  await panelTransitionsFinished(home);
-  if (!isCurrent()) return;
+    await animationFrames(1);
+    await panelTransitionsFinished(home);
+    if (!isCurrent()) return;
+  }
   try {
     await requestColorPickerWindowLayout(home, 'work', { atomicBounds: true });
   } catch (error) {

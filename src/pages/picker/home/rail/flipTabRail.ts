@@ -3,8 +3,8 @@ import {
   shouldInsertColorPickerTabRailFlipIntermediate,
 } from '../../components/tabRail/tabRailPosition';
 import type { Home } from '../createHome';
+import { doesLayoutGlide } from '../layoutMotion';
 import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from '../panel/panelTransitions';
-import { prefersReducedMotion } from '../reducedMotion';
 import { COLOR_PICKER_WINDOW_DIP_SIZE_TOLERANCE } from '../window/sizeTolerance';
 import { realignColorPickerTabRail } from './placeTabRail';
 
@@ -24,7 +24,7 @@ export function flipColorPickerTabRailAnchor(home: Home, toTop: boolean): void {
     toTop,
     typeof currentBottom === 'number' ? currentBottom : null,
   );
-  if (!rail || !needsStep || prefersReducedMotion()) {
+  if (!rail || !needsStep || !doesLayoutGlide()) {
     realignColorPickerTabRail(home);
     return;
   }

@@ -1,0 +1,72 @@
+import type { Rectangle } from '../../../common/geometry';
+import { sharedArea } from '../../displayAt';
+import type { X11 } from './connectX11';
+import { INPUT, NOTHING } from './windowShape';
+
+/** A page that does not answer must not stay behind its picture. */
+const LIMIT_MS = 500;
+const INCLUDE_INFERIORS = 1;
+const AUTOMATIC = 0;
+
+/**
+ * Keeps a part of the screen as it looks now, while something changes below. The window system gives a
+ * window its new size and shape at once, but Chromium paints it some frames later.
+ */
+export function createStillPicture({ client, root, depth, shape, composite }: X11, below: number) {
+  let picture: { id: number; area: Rectangle } | undefined;
+  let limit: NodeJS.Timeout | undefined;
+
+  /** Where the window is, and where it will be. */
+  function hold(before: Rectangle, after: Rectangle): void {
+    const area = join(before, after);
+    if (picture && holds(picture.area, area)) return;
+    const last = picture;
+    picture = { id: client.AllocID(), area: last ? join(last.area, area) : area };
+    const { x, y, width, height } = picture.area;
+    const pixels = client.AllocID();
+    const copier = client.AllocID();
+    client.CreatePixmap(pixels, root, depth, width, height);
+    client.CreateGC(copier, root, { subwindowMode: INCLUDE_INFERIORS, graphicsExposures: 0 });
+    client.CopyArea(root, pixels, copier, x, y, 0, 0, width, height);
+    client.CreateWindow(picture.id, root, x, y, width, height, 0, 0, 0, 0, {
+      overrideRedirect: 1,
+      backgroundPixmap: pixels,
+    });
+    shape.Rectangles(0, INPUT, picture.id, 0, 0, NOTHING);
+    client.MapWindow(picture.id);
+    client.FreePixmap(pixels);
+    client.FreeGC(copier);
+    if (last) {
+      client.DestroyWindow(last.id);
+      return;
+    }
+    // What is painted below has to be there once the picture goes.
+    composite.RedirectWindow(below, AUTOMATIC);
+    limit = setTimeout(release, LIMIT_MS);
+  }
+
+  function release(): void {
+    if (!picture) return;
+    clearTimeout(limit);
+    client.DestroyWindow(picture.id);
+    composite.UnredirectWindow(below, AUTOMATIC);
+    picture = undefined;
+  }
+
+  return { hold, release };
+}
+
+function holds(outer: Rectangle, inner: Rectangle): boolean {
+  return sharedArea(outer, inner) === inner.width * inner.height;
+}
+
+function join(a: Rectangle, b: Rectangle): Rectangle {
+  const x = Math.min(a.x, b.x);
+  const y = Math.min(a.y, b.y);
+  return {
+    x,
+    y,
+    width: Math.max(a.x + a.width, b.x + b.width) - x,
+    height: Math.max(a.y + a.height, b.y + b.height) - y,
+  };
+}
