@@ -45,7 +45,7 @@ export function SidePanel({
       theme={theme}
       reduceMotion={reduceMotion}
       onCancel={() => discardLayoutEdit(home)}
-      onSave={() => saveLayoutEdit(home)}
+      onSave={() => void saveLayoutEdit(home)}
     />
   );
   // An abandoned edit leaves nothing behind that could still fade out.

@@ -176,7 +176,10 @@ export function discardLayoutEdit(home: Home): void {
   void exitColorPickerEditLayout(home);
 }
 
-export function saveLayoutEdit(home: Home): void {
+export async function saveLayoutEdit(home: Home): Promise<void> {
+  // What was dropped just now counts, though it still flies into its gap.
+  while (home.dragSession.peek()) await animationFrames(1);
+  if (home.phase.peek() !== 'edit') return;
   if (!colorPickerHomeMockBridge.saveLayoutEdit()) {
     showNotice(home, 'ColorPick.id4925');
     return;
