@@ -79,6 +79,11 @@ test('a panel that grows under a resting cursor takes the mouse', async () => {
   expect(letsThrough()).toBe(true);
   panel.style.height = '240px';
   await expect.poll(letsThrough).toBe(false);
+
+  // Word from before that is still on its way.
+  testTransport.emit('ColorPickMouseHoverChanged', false);
+  expect(letsThrough()).toBe(true);
+  await expect.poll(letsThrough).toBe(false);
   panel.style.height = '200px';
 });
 

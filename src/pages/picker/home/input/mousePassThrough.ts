@@ -184,8 +184,13 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     const stops = [
       pickerWindow().onMouseHoverChange(hovered => {
         queries += 1;
-        if (hovered) takeMouse();
-        else letThrough();
+        if (hovered) {
+          takeMouse();
+          return;
+        }
+        letThrough();
+        // The word may be older than the panel that has grown under the cursor.
+        askWhereCursorIs();
       }),
       pickerWindow().onPenActivityChange(active => {
         if (!active) return;
