@@ -1,4 +1,4 @@
-import type { Point } from '../../common/geometry';
+import { isSamePoint, type Point } from '../../common/geometry';
 import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../common/picker/openDirection';
 import { DEFAULT_COLOR_PICK_CONFIG } from '../../common/picker/windowConfig';
 import type {
@@ -49,6 +49,7 @@ import {
 } from './pageRequests';
 import { setResidentMode } from './places/hold';
 import { placeAtPointer } from './places/placement';
+import { scheduleDebouncedResidentMoveNotification } from './places/placeNotices';
 import { resolveUserResizeCollapseReady } from './resize/fade';
 import { beginUserResize, endUserResize, expandUserResizeCarrier } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
@@ -198,7 +199,13 @@ function handleLayout(): void {
     false,
     forPicker((entry, panel) => {
       const { data } = visiblePanelSchema.safeParse(panel);
-      return data ? collapseWindowToVisiblePanel(entry, data) : false;
+      if (!data || !collapseWindowToVisiblePanel(entry, data)) return false;
+      // Shown again at the place that the device service knows, the panel would stand higher.
+      const place = getResidentPosition(entry.config);
+      if (entry.config.isResident && isSamePoint(place, entry.window.getBounds())) {
+        scheduleDebouncedResidentMoveNotification(entry, entry.window.getBounds());
+      }
+      return true;
     }, false),
   );
 }

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { Rectangle } from '../../../common/geometry';
 import { startPickers, type TestPicker } from '../testPickers';
 
-const { system, open, end } = startPickers();
+const { system, device, open, end } = startPickers();
 let picker: TestPicker;
 
 beforeEach(async () => {
@@ -52,6 +52,10 @@ describe('a pinned window with an empty band above its panel', () => {
     expect(window.getBounds()).toEqual({ x, y: y + 80, width: 220, height: 270 });
     expect(entry.config).toMatchObject({ residentX: x, residentY: y + 80 });
     expect(collapse()).toBe(false);
+    await system.clock.advance(200);
+    expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+      locations: { 1: { relativeLoc: { x, y: y + 80 } } },
+    });
   });
 
   it.each([
