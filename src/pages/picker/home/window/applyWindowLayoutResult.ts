@@ -70,10 +70,13 @@ export async function applyColorPickerWindowLayoutResult(
     case 'done':
       settleColorPickerPanelGeometry(home);
       return;
-    case 'at-once':
+    case 'at-once': {
       settleColorPickerPanelGeometry(home);
-      await applyAtOnce(bounds);
+      const applied = applyAtOnce(bounds);
+      // A window that is to be shown hears of it before the acknowledgement, whoever waits for that.
+      if (home.isOnScreen) await applied;
       return;
+    }
     case 'none':
       // The panel alone changes, inside its window.
       void scheduleColorPickerSolidRectsRefresh(home);
