@@ -24,7 +24,11 @@ import { PickerTooltipProvider } from '../components/tooltip/PickerTooltipProvid
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../state/messages/messageBus';
 import { width } from '../state/window/pickerSettings';
-import { colorPickerUserResizing, residentHold } from '../state/window/pickerWindow';
+import {
+  colorPickerResizeSurfaceActive,
+  colorPickerUserResizing,
+  residentHold,
+} from '../state/window/pickerWindow';
 import type { Home } from './createHome';
 import { SidePanel } from './edit/SidePanel';
 import { TabClearing } from './edit/TabClearing';
@@ -78,6 +82,9 @@ export function ColorPickerHome() {
           data-color-picker-theme={theme}
           data-color-picker-layout-phase={phase}
           data-color-picker-resizing={colorPickerUserResizing.value || undefined}
+          data-color-picker-resize-surface-active={
+            colorPickerResizeSurfaceActive.value || undefined
+          }
           data-color-picker-window-drag-band
           className="isolate relative flex size-full items-start"
         >

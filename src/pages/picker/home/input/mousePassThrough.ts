@@ -1,4 +1,4 @@
-import { computed, effect, signal } from '@preact/signals-react';
+import { effect, signal } from '@preact/signals-react';
 import type { Rectangle } from '../../../../common/geometry';
 import type { ColorPickPointerDevice } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
@@ -13,11 +13,7 @@ import {
 import { isColorPickerInkPenMode, POINTER_DRAG_ATTRIBUTE } from '../../pointer/windowDrag';
 import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
-import {
-  colorPickerEdgeResizePinnedWindow,
-  colorPickerUserResizing,
-  windowMoving,
-} from '../../state/window/pickerWindow';
+import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../../sync/pickerWindow';
 import { animationFrames } from '../frames';
 import {
@@ -33,11 +29,6 @@ interface MousePassThroughOptions {
   /** Before the window decides anew, since it may have been placed elsewhere. */
   onWindowDidShow: () => void;
 }
-
-/** The end of a resize lasts until the window has its new size. */
-const isUserResize = computed(
-  () => colorPickerUserResizing.value || colorPickerEdgeResizePinnedWindow.value !== null,
-);
 
 /**
  * The window is larger than what it shows, and clicks beside that belong to the painting application. So
@@ -83,7 +74,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
       }) ||
       document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE) ||
       colorPickerLocalDrag.peek() ||
-      isUserResize.peek() ||
+      colorPickerResizeSurfaceActive.peek() ||
       isPenPointerActive() ||
       (device === 'pen' && isColorPickerInkPenMode(options.platform))
     );
@@ -204,7 +195,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
         void publishAfterLayout();
       }),
       effect(() => {
-        if (windowMoving.value || isUserResize.value) takeMouse();
+        if (windowMoving.value || colorPickerResizeSurfaceActive.value) takeMouse();
         else askWhereCursorIs();
       }),
     ];

@@ -1,4 +1,4 @@
-import type { PointerEvent } from 'react';
+import { type PointerEvent, useEffect } from 'react';
 import { cn } from '../../../kit/cn';
 import { COLOR_PICKER_EDGE_RESIZE_HIT_HEIGHT } from '../../components/panel/panelSize';
 import {
@@ -12,6 +12,12 @@ import { ResizeCaret } from './ResizeCaret';
 /** A strip along an edge of the panel; its parent is as large as the panel. */
 export function EdgeResizeHandle({ home, edge }: { home: Home; edge: PanelEdge }) {
   const isDragged = colorPickerEdgeResizeDraggingEdge.value === edge;
+  const leave = () => {
+    if (colorPickerEdgeResizeHover.peek() === edge) colorPickerEdgeResizeHover.value = null;
+  };
+  // An element that goes is not left by the pointer.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the edge stays the same
+  useEffect(() => leave, []);
   const begin = (event: PointerEvent) => {
     if (event.button !== 0) return;
     event.preventDefault();
@@ -31,9 +37,7 @@ export function EdgeResizeHandle({ home, edge }: { home: Home; edge: PanelEdge }
       onPointerEnter={() => {
         colorPickerEdgeResizeHover.value = edge;
       }}
-      onPointerLeave={() => {
-        if (colorPickerEdgeResizeHover.peek() === edge) colorPickerEdgeResizeHover.value = null;
-      }}
+      onPointerLeave={leave}
       onPointerDown={begin}
       onDoubleClick={event => {
         event.stopPropagation();

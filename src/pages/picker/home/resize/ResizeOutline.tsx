@@ -6,6 +6,7 @@ import { cn } from '../../../kit/cn';
 import {
   colorPickerEdgeResizeHover,
   colorPickerEdgeResizePinnedWindow,
+  colorPickerResizeSurfaceActive,
   colorPickerUserResizing,
 } from '../../state/window/pickerWindow';
 import type { Home } from '../createHome';
@@ -30,8 +31,7 @@ export function ResizeOutline({
   const shadow = useRef<SVGSVGElement>(null);
   const outline = useRef<SVGSVGElement>(null);
   const follow = useRef<ReturnType<typeof followOutline>>(undefined);
-  const isResizing =
-    colorPickerUserResizing.value || colorPickerEdgeResizePinnedWindow.value !== null;
+  const isResizing = colorPickerResizeSurfaceActive.value;
 
   // After every render, since panel and rail come and go.
   useEffect(() => {
@@ -47,9 +47,10 @@ export function ResizeOutline({
     return () => follow.current?.stop();
   });
   useSignalEffect(() => {
-    const isHeld = colorPickerEdgeResizePinnedWindow.value !== null;
-    if (isHeld || colorPickerUserResizing.value) follow.current?.sync();
-    else follow.current?.followFor(SHADOW_RETURN_MS);
+    // With every step of the edge.
+    if (colorPickerEdgeResizePinnedWindow.value || colorPickerUserResizing.value) {
+      follow.current?.sync();
+    } else follow.current?.followFor(SHADOW_RETURN_MS);
   });
 
   return (

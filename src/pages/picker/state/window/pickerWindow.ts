@@ -1,4 +1,4 @@
-import { signal } from '@preact/signals-react';
+import { computed, signal } from '@preact/signals-react';
 import type { ColorPickUserResizeGeometry } from '../../../../common/picker/windowRecords';
 
 /** A pinned window follows the cursor for now, because the device service asked for it. */
@@ -17,6 +17,10 @@ export const colorPickerEdgeResizeHover = signal<'top' | 'bottom' | null>(null);
 export const colorPickerEdgeResizeDraggingEdge = signal<'top' | 'bottom' | null>(null);
 /** Where the panel is drawn while an edge is dragged. */
 export const colorPickerEdgeResizePinnedWindow = signal<ColorPickUserResizeGeometry | null>(null);
+/** Until the window has its new size, which is a little after the user has let go. */
+export const colorPickerResizeSurfaceActive = computed(
+  () => colorPickerUserResizing.value || colorPickerEdgeResizePinnedWindow.value !== null,
+);
 
 export function updateResidentHold(value: boolean): void {
   residentHold.value = value;
