@@ -32,13 +32,12 @@ export function reportOutline(
   const silhouettes = new WeakMap<Element, { key: string; rows: PaintedArea[] }>();
   /** The pixel rows that the shapes of a drawing fill, seen from its corner. */
   const findSilhouette = (drawing: Element, width: number, height: number): PaintedArea[] => {
-    const shapes = [...drawing.querySelectorAll('path')];
-    const key = [width, height, ...shapes.map(shape => shape.getAttribute('d'))].join();
+    const key = [width, height, drawing.innerHTML].join();
     const known = silhouettes.get(drawing);
     if (known?.key === key) return known.rows;
 
     const corner = drawing.getBoundingClientRect();
-    const fills = shapes.map(shape => {
+    const fills = [...drawing.querySelectorAll('path')].map(shape => {
       const toShape = shape.getScreenCTM()?.inverse();
       const hasStroke = getComputedStyle(shape).stroke !== 'none';
       return (x: number, y: number) => {
