@@ -29,7 +29,7 @@ test.each<[ColorPickOpenDirection, x: number, y: number, side: string, verticalA
     mouse,
     windowBounds: { ...position, ...size },
   });
-  expect(placement).toEqual({ side, verticalAlign, cursorOffsetY: 500 - y });
+  expect(placement).toEqual({ side, verticalAlign, cursorOffsetY: 500 - y, windowY: y });
 });
 
 test('a direction that does not exist opens to the upper right', () => {

@@ -84,6 +84,7 @@ export function resolveColorPickTabPlacement(placed: {
     side: resolveColorPickTabSide(placed.direction),
     verticalAlign: resolveColorPickTabVerticalAlign(placed.direction),
     cursorOffsetY: Math.round(placed.mouse.y - placed.windowBounds.y),
+    windowY: placed.windowBounds.y,
   };
 }
 

@@ -43,6 +43,8 @@ export interface ColorPickTabPlacement {
   side: 'left' | 'right';
   verticalAlign: 'top' | 'center' | 'bottom';
   cursorOffsetY: number;
+  /** Where the window stood then; its page may learn of that later than of its placement. */
+  windowY?: number;
 }
 
 export interface ColorPickWindowContext {

@@ -1,7 +1,7 @@
 import { testTransport } from '../../../bridge/testTransport';
 import '../../kit/kit.css';
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
-import type { Rectangle } from '../../../common/geometry';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Size } from '../../../common/geometry';
 import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
 import { NumberKeyboardProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
 import { render } from '../../testing/render';
@@ -13,19 +13,20 @@ import { colorPickerUserResizing } from '../state/window/pickerWindow';
 import { ColorPickerHome } from './ColorPickerHome';
 
 /** The test's own frame, by its box, stands for the native window. */
-function followBounds(): void {
+async function resizeWindow({ width, height }: Size): Promise<void> {
   const box = (window.frameElement as Element).parentElement as HTMLElement;
-  const apply = async ({ width, height }: Rectangle) => {
-    // Never in the frame in which the page asks for it.
-    await new Promise(resolve => setTimeout(resolve));
-    Object.assign(box.style, { width: `${width}px`, height: `${height}px` });
-  };
+  // Never in the frame in which the page asks for it.
+  await new Promise(resolve => setTimeout(resolve));
+  Object.assign(box.style, { width: `${width}px`, height: `${height}px` });
+}
+
+function followBounds(): void {
   testTransport.answer('ColorPickWindowSetLayoutMetrics', async (metrics, options) => {
     const bounds = { x: 0, y: 0, width: metrics.contentWidth, height: metrics.contentHeight };
-    if (options?.applyBounds) await apply(bounds);
+    if (options?.applyBounds) await resizeWindow(bounds);
     return bounds;
   });
-  testTransport.answer('ColorPickWindowApplyLayoutBounds', apply);
+  testTransport.answer('ColorPickWindowApplyLayoutBounds', resizeWindow);
 }
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
@@ -232,6 +233,28 @@ test.each(['top', 'bottom'] as const)(
     if (verticalAlign === 'top') expect(windowChanges).toBeGreaterThan(1);
   },
 );
+
+test('a picker appears as it was laid out, though its page hears late of its new place and size', async () => {
+  await showPicker('center');
+  const { width, height } = { width: window.innerWidth, height: window.innerHeight };
+  await resizeWindow({ width, height: 312 });
+  vi.stubGlobal('screenY', 0);
+  testTransport.answer('ColorPickWindowSetLayoutMetrics', () => ({ x: 0, y: 400, width, height }));
+  testTransport.answer('ColorPickWindowApplyLayoutBounds', () => {});
+  const tabPlacement = { side: 'right', verticalAlign: 'center', cursorOffsetY: 300, windowY: 400 };
+  configure({ tabPlacement, revision: 5 });
+  await untilAcknowledged(5);
+
+  vi.stubGlobal('screenY', 400);
+  testTransport.emit('ColorPickWindowDidShow');
+  await resizeWindow({ width, height });
+  await until(() => {
+    const tabs = find('nav').getBoundingClientRect();
+    expect(Math.abs(tabs.top + tabs.height / 2 - 300)).toBeLessThan(1);
+    expect(find('[data-color-picker-main-panel]').offsetHeight).toBe(height - 32);
+  });
+  vi.unstubAllGlobals();
+});
 
 test('a resize that the main process refuses leaves nothing behind', async () => {
   await showPicker();

@@ -69,7 +69,9 @@ export function reanchorColorPickerCenteredRailOnShow(home: Home): void {
   home.hasBeenShown = true;
   home.initialCenterY = null;
   if (home.requestedMode !== 'work' || !home.railAnchor || !isTabRailCentered('work')) return;
-  centerTabRail(home, { y: window.screenY, height: window.innerHeight }, true);
+  // The page itself may not have its new height yet, and the panel would stay as low.
+  const height = home.lastBoundsHeight ?? window.innerHeight;
+  centerTabRail(home, { y: window.screenY, height }, true);
 }
 
 function readRailOffset(screenCenterY: number): number {

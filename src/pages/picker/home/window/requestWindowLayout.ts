@@ -80,7 +80,7 @@ function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
     width: width.peek(),
     bandTop: home.bandTop.peek(),
     remembered: home,
-    windowY: window.screenY,
+    windowY: (home.hasBeenShown ? undefined : snapshot.tabPlacement.windowY) ?? window.screenY,
     viewportHeight: window.innerHeight,
     panelTop: panelFrame?.getBoundingClientRect().top ?? 0,
     railTop: rail?.getBoundingClientRect().top ?? null,

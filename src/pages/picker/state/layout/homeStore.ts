@@ -1,4 +1,5 @@
 import { type ReadonlySignal, signal } from '@preact/signals-react';
+import { dequal } from 'dequal';
 import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
 import { panelSizeToDimensions } from '../../../../common/picker/panelSize';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
@@ -318,12 +319,7 @@ export function createColorPickerHomeMockBridge(
     },
 
     syncTabPlacement(tabPlacement: ColorPickTabPlacement): void {
-      const { side, verticalAlign, cursorOffsetY } = getSnapshot().tabPlacement;
-      const isSame =
-        tabPlacement.side === side &&
-        tabPlacement.verticalAlign === verticalAlign &&
-        tabPlacement.cursorOffsetY === cursorOffsetY;
-      if (!isSame) update({ tabPlacement });
+      if (!dequal(tabPlacement, getSnapshot().tabPlacement)) update({ tabPlacement });
     },
 
     syncTheme(theme: ColorPickTheme): void {
