@@ -188,6 +188,23 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(desktop.windows.focused()).toBeUndefined();
   });
 
+  test('keys of numbers are taken from the focused program, those of the keypad as well', async () => {
+    const keycodes = { 7: 16, '-': 20, '.': 60, Enter: 36, num7: 79, numdec: 91, numsub: 82 };
+    const taken: string[] = [];
+    const releases = Object.keys(keycodes).map(key =>
+      desktop.input.registerShortcut(key, () => taken.push(key)),
+    );
+    const { xtest } = painter.x11;
+    for (const [key, keycode] of Object.entries(keycodes)) {
+      await until(() => {
+        xtest.FakeInput(2, keycode, 0, 0, 0, 0);
+        xtest.FakeInput(3, keycode, 0, 0, 0, 0);
+        expect(taken.at(-1)).toBe(key);
+      });
+    }
+    for (const release of releases) release?.();
+  });
+
   test('a hidden window keeps its pace and comes back where it was', async () => {
     const window = await showPicker();
     const hidden = new Promise<void>(resolve => window.on('hide', resolve));

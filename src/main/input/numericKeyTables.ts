@@ -73,6 +73,7 @@ export const NUMERIC_SHORTCUTS: [accelerator: string, key: ColorPickNumericKey][
   ['numsub', { action: 'minus' }],
   ['Backspace', { action: 'backspace' }],
   ['Enter', { action: 'enter' }],
+  ['numenter', { action: 'enter' }],
   ['Escape', { action: 'escape' }],
   ['Up', { action: 'up' }],
   ['Down', { action: 'down' }],

@@ -2,8 +2,9 @@ import x11Package from 'x11';
 import type { Unsubscribe } from '../../desktop';
 import { answer, type X11 } from './connectX11';
 
+const SHIFT = 1;
 const MODIFIERS: Record<string, number> = {
-  Shift: 1,
+  Shift: SHIFT,
   Control: 4,
   Ctrl: 4,
   CommandOrControl: 4,
@@ -25,6 +26,11 @@ const SYMBOL_NAMES: Record<string, string> = {
   PageUp: 'Prior',
   PageDown: 'Next',
   Plus: 'plus',
+  '.': 'period',
+  '-': 'minus',
+  numdec: 'KP_Decimal',
+  numsub: 'KP_Subtract',
+  numenter: 'KP_Enter',
 };
 
 /**
@@ -40,18 +46,18 @@ export function grabShortcut(
   const { client, root } = x11;
   const parts = accelerator.split('+');
   const key = parts.pop() ?? '';
-  const symbolName = SYMBOL_NAMES[key] ?? (key.length === 1 ? key.toLowerCase() : key);
-  const symbol = x11Package.keySyms[`XK_${symbolName}`]?.code;
+  const symbol = x11Package.keySyms[`XK_${findSymbolName(key)}`]?.code;
   if (symbol === undefined || parts.some(part => !(part in MODIFIERS))) return undefined;
-  const modifiers = parts.reduce((all, part) => all | (MODIFIERS[part] as number), 0);
+  let modifiers = parts.reduce((all, part) => all | (MODIFIERS[part] as number), 0);
 
   let keycode: number | undefined;
   let isOver = false;
-  void findKeycode(x11, symbol).then(found => {
-    if (isOver || found === undefined) return;
-    keycode = found;
+  void findKey(x11, symbol).then(found => {
+    if (isOver || !found) return;
+    keycode = found.keycode;
+    if (found.needsShift) modifiers |= SHIFT;
     for (const locks of LOCKS) {
-      client.GrabKey(root, 0, modifiers | locks, found, 1, 1, error => {
+      client.GrabKey(root, 0, modifiers | locks, found.keycode, 1, 1, error => {
         if (error && locks === 0) refused();
         return true;
       });
@@ -70,11 +76,27 @@ export function grabShortcut(
   };
 }
 
-async function findKeycode({ client, keycodes }: X11, symbol: number): Promise<number | undefined> {
+function findSymbolName(key: string): string {
+  if (/^num\d$/.test(key)) return `KP_${key.slice(3)}`;
+  return SYMBOL_NAMES[key] ?? (key.length === 1 ? key.toLowerCase() : key);
+}
+
+/** On some keyboards digits need Shift, and the same key without it is another shortcut. */
+async function findKey(
+  { client, keycodes }: X11,
+  symbol: number,
+): Promise<{ keycode: number; needsShift: boolean } | undefined> {
   const { first, last } = keycodes;
   const rows = await answer<number[][]>(done =>
     client.GetKeyboardMapping(first, last - first + 1, done),
   );
-  const row = rows.findIndex(symbols => symbols.includes(symbol));
-  return row < 0 ? undefined : first + row;
+  // Each keyboard layout has two columns: without Shift and with it.
+  for (let column = 0; column < (rows[0]?.length ?? 0); column += 2) {
+    const row = rows.findIndex(symbols => symbols.slice(column, column + 2).includes(symbol));
+    if (row < 0) continue;
+    // On the keypad, Num Lock takes the place of Shift.
+    const isOnKeypad = symbol >= 0xff80 && symbol <= 0xffbd;
+    return { keycode: first + row, needsShift: !isOnKeypad && rows[row]?.[column] !== symbol };
+  }
+  return undefined;
 }
