@@ -40,9 +40,9 @@ interface Extensions {
     Mask(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, bitmap: 0): void;
   };
   composite: {
+    majorOpcode: number;
     /** Keeps all that is painted in the window; with 0 the server itself puts that on the screen. */
     RedirectWindow(id: number, update: 0): void;
-    UnredirectWindow(id: number, update: 0): void;
   };
   xtest: {
     FakeInput(type: number, detail: number, time: 0, root: number, x: number, y: number): void;

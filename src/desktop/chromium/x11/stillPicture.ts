@@ -7,6 +7,7 @@ import { INPUT, NOTHING } from './windowShape';
 const LIMIT_MS = 500;
 const INCLUDE_INFERIORS = 1;
 const AUTOMATIC = 0;
+const UNREDIRECT_WINDOW = 3;
 
 /**
  * Keeps a part of the screen as it looks now, while something changes below. The window system gives a
@@ -49,8 +50,20 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     if (!picture) return;
     clearTimeout(limit);
     client.DestroyWindow(picture.id);
-    composite.UnredirectWindow(below, AUTOMATIC);
+    endRedirection();
     picture = undefined;
+  }
+
+  /** The package's own request lacks its last bytes, which the server takes amiss. */
+  function endRedirection(): void {
+    const request = Buffer.alloc(12);
+    request.writeUInt8(composite.majorOpcode, 0);
+    request.writeUInt8(UNREDIRECT_WINDOW, 1);
+    request.writeUInt16LE(request.length / 4, 2);
+    request.writeUInt32LE(below, 4);
+    client.seq_num += 1;
+    client.pack_stream.put(request);
+    client.pack_stream.submit(false);
   }
 
   return { hold, release };
