@@ -98,6 +98,7 @@ function isCursorInPicker(): boolean {
 function takeMouseEverywhere(): void {
   suppressColorPickIgnoreLock(MAC_UNLOCK_SUPPRESS_MS);
   for (const window of getPassWindows()) window.setIgnoreMouseEvents(false);
+  logger.debug(`${AREA} pickers take the mouse again`);
 }
 
 function followCursorAgain(): void {

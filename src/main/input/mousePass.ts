@@ -136,9 +136,10 @@ function runIfPresent(
 
 /** Answers whether the controller's mouse input passes through the pickers from now on. */
 export function startMorvaneMousePass(): boolean {
-  if (!mousePassModule()) return false;
   const isStarted = startNativeArea(AREA, module => {
-    const ok = module.startMorvaneMousePass?.() === true;
+    if (!module.startMorvaneMousePass)
+      throw new Error('The native module has no mouse pass-through');
+    const ok = module.startMorvaneMousePass() === true;
     logger.debug(`[${AREA}] start ok=${ok} tag=0x2B000000`);
   });
   if (!isStarted) return false;
