@@ -120,7 +120,12 @@ describe('a press outside', () => {
   it('brings a picker that is not pinned, which then follows until shortly after the release', async () => {
     const picker = await openShown('temporary');
     const { window } = picker;
+    const { x, y } = window.getBounds();
     pressAt({ x: 900, y: 800 });
+    // For its menus.
+    expect(picker.page.received('ColorPickGlobalMouseDown')).toEqual([
+      [{ clientX: 900 - x, clientY: 800 - y }],
+    ]);
     expect(window.getBounds()).toMatchObject(placeFor({ x: 900, y: 800 }));
     input.movePointer({ x: 300, y: 600 });
     expect(window.getBounds()).toMatchObject(placeFor({ x: 300, y: 600 }));

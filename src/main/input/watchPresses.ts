@@ -102,7 +102,8 @@ function press(point: Point): void {
   }));
   for (const { entry, isInside, isLocked } of pressed) {
     cancelCenterFollow(entry.window);
-    if (isMovedByUser(entry) && (!isInside || isLocked)) {
+    // Menus close by it, also those of a picker that is about to follow.
+    if (!isInside || (isLocked && isMovedByUser(entry))) {
       sendPoint(entry, 'ColorPickGlobalMouseDown', point);
     }
     if (isLocked) givePress(entry, point, situation.pointerDevice);
