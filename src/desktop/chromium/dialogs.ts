@@ -5,6 +5,8 @@ import { findOnPath } from './findOnPath';
 type Kind = 'save' | 'open' | 'openMany' | 'folder';
 
 const FILE_MANAGER_WAIT_MS = 2000;
+/** Of a dialog without one, which would be titled with the name of the tool. */
+const TITLE = 'Morvane Console';
 
 interface DialogTool {
   name: string;
@@ -15,7 +17,7 @@ interface DialogTool {
 const TOOLS: DialogTool[] = [
   {
     name: 'zenity',
-    arguments: (kind, { title, defaultPath, filters = [] }, parent) => [
+    arguments: (kind, { title = TITLE, defaultPath, filters = [] }, parent) => [
       '--file-selection',
       '--separator=\n',
       ...{
@@ -24,7 +26,7 @@ const TOOLS: DialogTool[] = [
         openMany: ['--multiple'],
         folder: ['--directory'],
       }[kind],
-      ...(title ? [`--title=${title}`] : []),
+      `--title=${title}`,
       ...(defaultPath ? [`--filename=${defaultPath}`] : []),
       ...(parent ? [`--attach=${parent}`] : []),
       ...filters.map(({ name, extensions }) => `--file-filter=${name} | ${patterns(extensions)}`),
@@ -32,8 +34,8 @@ const TOOLS: DialogTool[] = [
   },
   {
     name: 'kdialog',
-    arguments: (kind, { title, defaultPath = '.', filters = [] }, parent) => [
-      ...(title ? ['--title', title] : []),
+    arguments: (kind, { title = TITLE, defaultPath = '.', filters = [] }, parent) => [
+      ...['--title', title],
       ...(parent ? ['--attach', String(parent)] : []),
       ...(kind === 'openMany' ? ['--multiple', '--separate-output'] : []),
       {

@@ -7,6 +7,7 @@ import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { COLOR_PICK_DIALOG_WINDOW_KEY } from '../../components/dialogs/dialogWindow';
+import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import {
   setSwatchCardsFromJava,
   swatchCards,
@@ -37,9 +38,11 @@ beforeEach(() => {
   swatchImageImportOpen.value = true;
   render(
     <PortalWindowProvider>
-      <div className="flex h-[438px] w-[248px] flex-col">
-        <ImageImport library={library} look={{ size: 'small', theme: 'dark' }} />
-      </div>
+      <PickerTooltipProvider>
+        <div className="flex h-[438px] w-[248px] flex-col">
+          <ImageImport library={library} look={{ size: 'small', theme: 'dark' }} />
+        </div>
+      </PickerTooltipProvider>
     </PortalWindowProvider>,
   );
 });

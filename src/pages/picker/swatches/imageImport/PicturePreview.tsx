@@ -2,6 +2,7 @@ import { type DragEvent, useState } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
+import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { ImageImportActions } from './ImageImportActions';
 import type { SwatchImageImportSource } from './pictureSource';
 
@@ -26,7 +27,7 @@ export function PicturePreview({
   const [isDraggedOver, setDraggedOver] = useState(false);
   /** The picture that the user is about to replace: the next one is seen at once. */
   const [replaced, setReplaced] = useState<SwatchImageImportSource | null>(null);
-  const actions = { onPickImage, onPasteImage };
+  const actions = { onPickImage, onPasteImage, theme };
   const textColor = theme === 'light' ? 'text-black/80' : 'text-white/90';
 
   const accept = (event: DragEvent) => {
@@ -57,39 +58,40 @@ export function PicturePreview({
       }}
     >
       {source ? (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the focus only brings up its buttons.
-        <div
-          data-color-picker-swatch-image-import-preview
-          data-state="ready"
-          // biome-ignore lint/a11y/noNoninteractiveTabindex: the focus only brings up its buttons.
-          tabIndex={0}
-          title={source.fileName}
-          className="mv-native-pointer size-full outline-none"
-          onFocus={() => setReplaced(source)}
-          onBlur={({ currentTarget, relatedTarget }) => {
-            if (!currentTarget.contains(relatedTarget)) setReplaced(null);
-          }}
-        >
-          <img
-            src={mosaicUrl || source.previewUrl}
-            alt=""
-            draggable={false}
-            className="size-full object-contain"
-            style={{ imageRendering: mosaicUrl ? 'pixelated' : undefined }}
-          />
-          {replaced === source && (
-            <div
-              data-color-picker-swatch-image-import-replace
-              className="absolute inset-0 flex items-center justify-center bg-black/65"
-            >
-              <ImageImportActions
-                {...actions}
-                hint={t('ColorPick.swatchImageReplaceHint')}
-                className="text-white"
-              />
-            </div>
-          )}
-        </div>
+        <PickerTooltip label={source.fileName} theme={theme}>
+          {/* biome-ignore lint/a11y/noStaticElementInteractions: the focus only brings up its buttons. */}
+          <div
+            data-color-picker-swatch-image-import-preview
+            data-state="ready"
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: the focus only brings up its buttons.
+            tabIndex={0}
+            className="mv-native-pointer size-full outline-none"
+            onFocus={() => setReplaced(source)}
+            onBlur={({ currentTarget, relatedTarget }) => {
+              if (!currentTarget.contains(relatedTarget)) setReplaced(null);
+            }}
+          >
+            <img
+              src={mosaicUrl || source.previewUrl}
+              alt=""
+              draggable={false}
+              className="size-full object-contain"
+              style={{ imageRendering: mosaicUrl ? 'pixelated' : undefined }}
+            />
+            {replaced === source && (
+              <div
+                data-color-picker-swatch-image-import-replace
+                className="absolute inset-0 flex items-center justify-center bg-black/65"
+              >
+                <ImageImportActions
+                  {...actions}
+                  hint={t('ColorPick.swatchImageReplaceHint')}
+                  className="text-white"
+                />
+              </div>
+            )}
+          </div>
+        </PickerTooltip>
       ) : (
         <div
           data-color-picker-swatch-image-import-preview
