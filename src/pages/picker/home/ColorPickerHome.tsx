@@ -52,15 +52,16 @@ export function ColorPickerHome() {
   const { tabs, activeTabId, theme, windowMode, placementMode, tabPlacement } =
     colorPickerHomeMockBridge.snapshot.value;
   const phase = home.phase.value;
+  const shownMode = home.shownMode.value;
   const size = getSizeLevel(width.value);
   const reduceMotion = useReducedMotion() === true || home.isStill.value;
   const isResident = windowMode === 'resident';
 
-  const listedTabs = selectListedTabs(tabs, phase);
+  const listedTabs = selectListedTabs(tabs, shownMode);
   const shownTab = listedTabs.find(tab => tab.tabId === activeTabId) ?? listedTabs[0];
   const hasRail = shouldShowColorPickerTabRail(listedTabs.length);
   const placement = resolveColorPickerEffectiveTabPlacement({
-    layoutMode: phase === 'work' ? 'work' : 'edit',
+    layoutMode: shownMode,
     windowMode,
     placement: tabPlacement,
   });
@@ -164,7 +165,7 @@ export function ColorPickerHome() {
               messageKey={home.notice.value}
               theme={theme}
               size={size}
-              editing={phase !== 'work'}
+              editing={shownMode === 'edit'}
             />
           )}
           <Guide home={home} side={placement.side} />

@@ -12,10 +12,15 @@ import { colorPickerEdgeResizePinnedWindow } from '../state/window/pickerWindow'
 import type { EditSidePanelTab } from '../swatches/editPanel/editPanelTabs';
 import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../workspace/dragSessionState';
+import { createChanges } from './createChanges';
 import { type PanelPreview, resolvePanelGeometry, type SteadyPanel } from './panel/panelGeometry';
 import { createWorkspaceScrollTarget } from './scroll/workspaceScroll';
 
-/** "leaving-edit" lasts until the window has its size for work again. */
+/**
+ * What is drawn between the two layout modes. A change begins with `requestedMode`; the home store's
+ * `layoutMode` is next, and the phase follows as the window gets its room. "leaving-edit" lasts until the
+ * window has its size for work again.
+ */
 export type LayoutPhase = 'work' | 'entering-edit' | 'edit' | 'leaving-edit';
 
 export type Home = ReturnType<typeof createHome>;
@@ -36,6 +41,7 @@ export function createHome() {
     /** The components of all tabs, one tab over the other. */
     workspace: createRef<HTMLDivElement>(),
   };
+  const phase = signal<LayoutPhase>('work');
   const viewportHeight = signal(window.innerHeight);
   const steadyPanel = signal<SteadyPanel | null>(null);
   const panelPreview = signal<PanelPreview | null>(null);
@@ -69,7 +75,9 @@ export function createHome() {
     /** The controller's knob or ball is in use. */
     adjustmentSession: { active: false },
 
-    phase: signal<LayoutPhase>('work'),
+    phase,
+    /** The mode in which components are drawn and take input. */
+    shownMode: computed((): ColorPickerLayoutMode => (phase.value === 'work' ? 'work' : 'edit')),
     /** The layout mode is changing; components take no input meanwhile. */
     isBusy: signal(false),
     showsSidePanel: signal(false),
@@ -82,10 +90,10 @@ export function createHome() {
     notice: signal<TranslationKey | null>(null),
     noticeTimer: undefined as ReturnType<typeof setTimeout> | undefined,
 
-    /** What the window is laid out for; ahead of the phase while that changes. */
+    /** What the window is laid out for. */
     requestedMode: 'work' as ColorPickerLayoutMode,
-    /** Every change of the layout mode raises it, so that the steps of an older one stop. */
-    generation: 0,
+    /** Between work and edit. */
+    layoutModeChanges: createChanges(),
 
     /** Follows the window with a delay of some frames. */
     viewportHeight,
@@ -106,11 +114,10 @@ export function createHome() {
         userResize: colorPickerEdgeResizePinnedWindow.value,
       }),
     ),
-    /** Raised by every change of the panel, so that the steps of an older one stop. */
-    panelSteps: 0,
+    panelChanges: createChanges(),
     /** Panel and rail change without transitions. */
     isStill: signal(false),
-    /** The panel alone does, for a switch to another tab. */
+    /** Only the panel changes without transitions, for a switch to another tab. */
     panelJumps: signal(false),
     /** Overrides the panel's own width while the layout mode changes. */
     panelWidth: signal<number | null>(null),
@@ -126,9 +133,9 @@ export function createHome() {
 
     /** The window is lower than what its tab needs. */
     workspaceScrolls: signal(false),
-    /** Raised by every beginning and end of an edge resize, so that steps of an older one stop. */
-    resizeSteps: 0,
-    /** The resized window had its rail in the middle. */
+    /** Each beginning and each end of an edge resize. */
+    edgeResizes: createChanges(),
+    /** The window that the user resizes had its rail in the middle. */
     resizesCentered: false,
     scrollTarget: createWorkspaceScrollTarget(),
     /** Height of the shown tab's components, with the room for one that is dragged in. */
@@ -150,9 +157,9 @@ export function createHome() {
       stableHeight: 0,
     },
 
-    /** By the main process, while the user moved the window. */
+    /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
     hasSnappedToTop: false,
-    /** By a configuration that has not been acknowledged yet. */
+    /** A configuration that has not been acknowledged yet has ended an edit. */
     hasAbandonedEdit: false,
     /** The window is about to move so that the colour is under the cursor. */
     isReanchoring: false,
@@ -167,23 +174,21 @@ export function createHome() {
     initialCenterY: null as number | null,
     /** Where an edge resize left a centred window; the next layout starts from there. */
     resizedWindow: null as { y: number; height: number } | null,
-    /** Counts them. */
-    layoutRequests: 0,
+    layoutRequests: createChanges(),
     /** What the main process was asked for last. */
     lastMetrics: null as ColorPickLayoutMetrics | null,
     lastLayout: null as LastLayout | null,
     lastPlacement: null as Readonly<ColorPickTabPlacement> | null,
-    /** What the last layout would have liked to have. */
+    /** Of a window in which the shown tab need not scroll. */
     naturalWindowHeight: 0,
-    /** Of the part that the panel fills, when the window is taller. */
+    /** Height of the part of the window that the panel fills, when the window is taller. */
     visibleContentHeight: null as number | null,
     lastBoundsHeight: null as number | null,
 
     dismissNumberKeyboard: (_reason: string) => {},
     /** Tells the main process anew which parts of the window take the mouse. */
     publishSolidClientRects: () => {},
-    /** Counts what waits to do so. */
-    solidRectsRefreshes: 0,
+    solidRectsRefreshes: createChanges(),
   };
 }
 

@@ -12,7 +12,8 @@ import type { Home } from './createHome';
 import { showNotice } from './notice';
 import { enterColorPickerEditLayout, readEditPanelWidth } from './phases/editLayout';
 import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
-import { fitWindow, syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
+import { fitWindow } from './window/requestWindowLayout';
+import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
 
 /** Calls back for every later value, but not for the present one. */
 function onChange<T>(source: ReadonlySignal<T>, callback: (value: T) => void): () => void {

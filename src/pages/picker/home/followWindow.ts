@@ -1,6 +1,6 @@
 import { logger } from '../../kit/logger';
 import { dismissPickerMenus } from '../components/menus/closeMenus';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../components/tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../components/panel/panelSize';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { pickerWindow } from '../sync/pickerWindow';
 import { dispatchColorPickerPointerHoverSync } from '../sync/pointerInput/dispatchPointerHoverSync';
@@ -16,7 +16,7 @@ import {
   takeResizeTick,
 } from './resize/edgeResize';
 import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
-import { fitWindow } from './workspace/contentHeight';
+import { fitWindow } from './window/requestWindowLayout';
 
 /** What the main process tells of this window. Returns what ends it. */
 export function followWindow(home: Home): () => void {

@@ -59,9 +59,9 @@ export function useHome() {
     syncColorPickerWorkspaceContentHeight(home);
     return () => {
       for (const stop of stops) stop();
-      home.generation += 1;
+      home.layoutModeChanges.stop();
       home.stopRailFlip?.();
-      home.solidRectsRefreshes += 1;
+      home.solidRectsRefreshes.stop();
       clearNotice(home);
       settleColorPickerPanelGeometry(home);
     };

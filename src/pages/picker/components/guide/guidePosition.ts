@@ -1,6 +1,6 @@
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import type { PortalPositionOptions } from '../../../../common/portalRecords';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../panel/panelSize';
 
 export const GUIDE_PANEL_WIDTH = 220;
 export const GUIDE_PANEL_HEIGHT = 308;

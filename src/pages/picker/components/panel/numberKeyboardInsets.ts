@@ -1,7 +1,7 @@
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../tabRail/tabRailPosition';
 import { COLOR_PICKER_TAB_RAIL_WIDTHS } from '../tabRail/tabRailSize';
+import { COLOR_PICKER_SHADOW_MARGIN } from './panelSize';
 
 /** What lies between the window's edges and its panel, beside which the number keyboard stands. */
 export function getColorPickerNumberKeyboardVisibleAreaInsets(

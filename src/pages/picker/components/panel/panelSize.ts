@@ -13,6 +13,10 @@ export const COLOR_PICKER_EDIT_FOOTER_BUTTON_HEIGHTS: BySizeLevel<number> = {
 };
 
 export const COLOR_PICKER_PANEL_CORNER_RADIUS = 16;
+/** Transparent margin around the panel, inside the window, for its shadow. */
+export const COLOR_PICKER_SHADOW_MARGIN = 16;
+/** By how much a window is higher than its panel. */
+export const COLOR_PICKER_OUTER_VERTICAL_INSET = 2 * COLOR_PICKER_SHADOW_MARGIN;
 /** Room of the panel's header, above the first row of the workspace. */
 export const COLOR_PICKER_WORKSPACE_ROW_TOP_OFFSET = 40;
 export const COLOR_PICKER_WORKSPACE_CONTENT_BOTTOM_INSET = 8;

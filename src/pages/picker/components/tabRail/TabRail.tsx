@@ -7,14 +7,11 @@ import {
   COLOR_PICKER_PUBLIC_INTERACTION,
   colorPickerLayoutTransition,
 } from '../../state/looks/transitions';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../panel/panelSize';
 import { TabButton } from './TabButton';
 import { TabSurface } from './TabSurface';
 import { getActiveTabPath, getIdleRailPath } from './tabRailPaths';
-import {
-  COLOR_PICKER_SHADOW_MARGIN,
-  getColorPickerTabRailPositionStyle,
-  type TabRailVerticalStyle,
-} from './tabRailPosition';
+import { getColorPickerTabRailPositionStyle, type TabRailVerticalStyle } from './tabRailPosition';
 import {
   COLOR_PICKER_TAB_RAIL_WIDTHS,
   COLOR_PICKER_TAB_ROW_HEIGHTS,

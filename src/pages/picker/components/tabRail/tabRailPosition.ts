@@ -2,10 +2,9 @@ import { clamp } from '../../../../common/color/clamp';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../panel/panelSize';
 import { getColorPickerTabRailHeight } from './tabRailSize';
 
-/** Transparent margin around the panel, inside the window, for its shadow. */
-export const COLOR_PICKER_SHADOW_MARGIN = 16;
 /** Between the rail and the top or bottom edge of the panel. */
 export const COLOR_PICKER_TAB_EDGE_INSET = 24;
 /** The least distance of the rail from the window's top and bottom. */

@@ -1,6 +1,6 @@
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import './spacePan.css';
 import { effect } from '@preact/signals-react';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
 import {
   shouldStartColorPickerBandedWindowDrag,
   shouldUseColorPickerInkPenBandedWindowDrag,

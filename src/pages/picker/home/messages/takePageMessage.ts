@@ -42,7 +42,7 @@ export function takePageMessage(home: Home, message: ColorPickerMessage): void {
   const isColorUpdate = isColorTaken && payload.key === ColorPickerMessageKey.ColorPick;
   home.interactionPort.dispatchMessage(
     isColorUpdate ? { ...message, payload: { ...payload, colorSnapshotSynced: true } } : message,
-    readRoutingMode(home),
+    home.shownMode.peek(),
   );
   if (isColorUpdate) reanchorOverCursor(home);
 
@@ -54,10 +54,6 @@ export function takePageMessage(home: Home, message: ColorPickerMessage): void {
   ) {
     takeResidentModeChange(home, payload.isResident);
   }
-}
-
-function readRoutingMode({ phase }: Home) {
-  return phase.peek() === 'work' ? 'work' : 'edit';
 }
 
 function takeControllerOperation(home: Home, { data, preference }: MorvaneMessage): void {
@@ -73,7 +69,7 @@ function takeControllerOperation(home: Home, { data, preference }: MorvaneMessag
   if (hasColorPickerMorvaneAdjustmentInput(data)) home.dismissNumberKeyboard('other-component');
   applyComponentMorvaneOperation(data, {
     interactionPort: home.interactionPort,
-    layoutMode: readRoutingMode(home),
+    layoutMode: home.shownMode.peek(),
     adjustmentSession: home.adjustmentSession,
     postMessage: postColorPickerMessage,
   });

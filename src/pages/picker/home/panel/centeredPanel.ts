@@ -1,8 +1,6 @@
 import { clamp } from '../../../../common/color/clamp';
-import {
-  COLOR_PICKER_SHADOW_MARGIN,
-  COLOR_PICKER_TAB_EDGE_INSET,
-} from '../../components/tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
+import { COLOR_PICKER_TAB_EDGE_INSET } from '../../components/tabRail/tabRailPosition';
 
 // A window that opens around the cursor may be taller than its panel, since the tab rail keeps its
 // place on the screen. The panel then leaves the middle of the window as far as the rail needs it to.

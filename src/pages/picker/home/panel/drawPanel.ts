@@ -1,5 +1,5 @@
 import { effect } from '@preact/signals-react';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import {
   colorPickerEdgeResizePinnedWindow,
   colorPickerUserResizing,

@@ -4,7 +4,7 @@ import type {
   ColorPickUserResizeGeometry,
   ColorPickVerticalAnchor,
 } from '../../../../common/picker/windowRecords';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import type {
   ColorPickerLayoutMode,
   ColorPickerPlacementMode,

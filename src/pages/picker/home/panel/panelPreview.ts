@@ -2,7 +2,7 @@ import { batch } from '@preact/signals-react';
 import type { Rectangle } from '../../../../common/geometry';
 import type { ColorPickApplyLayoutOptions } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
-import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/tabRail/tabRailPosition';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
@@ -15,18 +15,12 @@ import { awaitViewportHeight } from './viewportSettlement';
 // The native window and its page never change in the same frame. So a window that grows does it first,
 // around a panel that keeps its height; one that shrinks does it last, when the panel is there already.
 
-/** Stops the steps of the panel's last change; the answer tells whether its own are still wanted. */
-function beginPanelSteps(home: Home): () => boolean {
-  const own = ++home.panelSteps;
-  return () => own === home.panelSteps;
-}
-
 /** Brings the window to bounds that the main process has planned, and the panel with it. */
 export async function runColorPickerPanelResizePreview(
   home: Home,
   bounds: Rectangle,
 ): Promise<void> {
-  const isCurrent = beginPanelSteps(home);
+  const isCurrent = home.panelChanges.begin();
   const { innerWidth, innerHeight } = window;
   const changesHeight = colorPickerWindowDipSizeDiffers(innerHeight, bounds.height);
   const growsTaller = changesHeight && bounds.height > innerHeight;
@@ -132,14 +126,14 @@ function releasePanel(home: Home): void {
 
 /** Puts the panel to its steady place at once; what was still to come for it is dropped. */
 export function settleColorPickerPanelGeometry(home: Home): void {
-  beginPanelSteps(home);
+  home.panelChanges.stop();
   releasePanel(home);
 }
 
 /** Once all that moves in the window has arrived; a later call starts the wait anew. */
 export async function scheduleColorPickerSolidRectsRefresh(home: Home): Promise<void> {
-  const own = ++home.solidRectsRefreshes;
+  const isNewest = home.solidRectsRefreshes.begin();
   await animationFrames(1);
   await panelTransitionsFinished(home);
-  if (own === home.solidRectsRefreshes) home.publishSolidClientRects();
+  if (isNewest()) home.publishSolidClientRects();
 }

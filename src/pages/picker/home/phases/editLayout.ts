@@ -21,13 +21,7 @@ import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
 import { collapsePinnedBand } from './pinning';
 
-// Window, panel and side panel change together, in steps that wait for each other. A newer change of the
-// layout mode raises the generation, and every step of an older one then stops.
-
-function beginChange(home: Home): () => boolean {
-  const own = ++home.generation;
-  return () => own === home.generation;
-}
+// Window, panel and side panel change together, in steps that wait for each other.
 
 /** The controller lets go of what it adjusts. */
 export function endAdjustment({ adjustmentSession, interactionPort }: Home): void {
@@ -52,7 +46,7 @@ export async function enterColorPickerEditLayout(
   home: Home,
   sidePanelTab: EditSidePanelTab = 'component',
 ): Promise<void> {
-  const isCurrent = beginChange(home);
+  const isCurrent = home.layoutModeChanges.begin();
   endAdjustment(home);
   home.requestedMode = 'edit';
   batch(() => {
@@ -120,7 +114,7 @@ function finishWork(home: Home): void {
 }
 
 async function exitColorPickerEditLayout(home: Home): Promise<void> {
-  const isCurrent = beginChange(home);
+  const isCurrent = home.layoutModeChanges.begin();
   dismissDialogs(home);
   home.isBusy.value = true;
   followCursorAgain(home);
@@ -145,7 +139,7 @@ async function exitColorPickerEditLayout(home: Home): Promise<void> {
 
 /** The device service shows the window at the cursor, where no edit can go on. */
 export function abandonColorPickerEditLayout(home: Home): void {
-  beginChange(home);
+  const isCurrent = home.layoutModeChanges.begin();
   dismissDialogs(home);
   home.isPinnedForEdit = false;
   home.requestedMode = 'work';
@@ -155,9 +149,8 @@ export function abandonColorPickerEditLayout(home: Home): void {
   home.isStill.value = true;
   finishWork(home);
   settleColorPickerPanelGeometry(home);
-  const { generation } = home;
   void animationFrames(2).then(() => {
-    if (generation === home.generation) home.isStill.value = false;
+    if (isCurrent()) home.isStill.value = false;
   });
 }
 

@@ -1,7 +1,7 @@
 import { batch } from '@preact/signals-react';
 import { logger } from '../../../kit/logger';
+import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import {
-  COLOR_PICKER_SHADOW_MARGIN,
   getColorPickerWorkTabRailCanonicalTop,
   getColorPickerWorkTabRailVerticalStyle,
 } from '../../components/tabRail/tabRailPosition';
@@ -16,7 +16,7 @@ import { resolveColorPickerSteadyPanelAnchor } from '../panel/panelGeometry';
 import { readPanelHeight, scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
 import { flipColorPickerTabRailAnchor } from '../rail/flipTabRail';
 import { realignColorPickerTabRail } from '../rail/placeTabRail';
-import { fitWindow } from '../workspace/contentHeight';
+import { fitWindow } from '../window/requestWindowLayout';
 
 // A window that opens above the cursor has its panel at the bottom, and may be taller than that. Pinned,
 // it keeps the panel where it is; the empty band above goes when nobody looks.
@@ -40,7 +40,7 @@ function isPanelAtBottom(): boolean {
 
 /** Before the window stops following the cursor: the panel stays where it is drawn. */
 export function freezeColorPickerPanelForPinning(home: Home): void {
-  home.panelSteps += 1;
+  home.panelChanges.stop();
   const height = home.steadyPanel.peek()?.height ?? Math.round(readPanelHeight(home));
   const drawnTop = home.elements.panelFrame?.getBoundingClientRect().top;
   const bandTop = isPanelAtBottom()

@@ -1,5 +1,6 @@
 import { batch } from '@preact/signals-react';
 import type { Rectangle } from '../../../../common/geometry';
+import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../../components/panel/panelSize';
 import {
   getColorPickerCenteredTabRailOffsetY,
   getColorPickerCenteredTabRailPositionStyle,
@@ -15,7 +16,6 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { Home } from '../createHome';
 import { resolveColorPickerCenteredPanelGeometry } from '../panel/centeredPanel';
 import { scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
-import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../window/planWindowLayout';
 
 // The rail of a window that opens level with the cursor keeps its height on the screen. Any other rail
 // keeps to one end of the panel.

@@ -7,11 +7,12 @@ import {
   getColorPickerPanelHeightRange,
   getColorPickerRequestedHeight,
 } from '../../components/panel/panelHeight';
-import { fitColorPickerCenteredTabRailScreenCenter } from '../../components/tabRail/centeredTabRail';
 import {
+  COLOR_PICKER_OUTER_VERTICAL_INSET,
   COLOR_PICKER_SHADOW_MARGIN,
-  COLOR_PICKER_TAB_RAIL_SAFE_INSET,
-} from '../../components/tabRail/tabRailPosition';
+} from '../../components/panel/panelSize';
+import { fitColorPickerCenteredTabRailScreenCenter } from '../../components/tabRail/centeredTabRail';
+import { COLOR_PICKER_TAB_RAIL_SAFE_INSET } from '../../components/tabRail/tabRailPosition';
 import { isPenPointer } from '../../pointer/penPointer';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { width } from '../../state/window/pickerSettings';
@@ -27,8 +28,7 @@ import { requestColorPickerFrames } from '../frames';
 import { getBandHeight } from '../panel/panelGeometry';
 import { awaitViewportHeight } from '../panel/viewportSettlement';
 import { isTabRailCentered } from '../rail/placeTabRail';
-import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../window/planWindowLayout';
-import { fitWindow } from '../workspace/contentHeight';
+import { fitWindow } from '../window/requestWindowLayout';
 import { selectListedTabs } from '../workspace/switchTab';
 
 // The user drags the panel's top or bottom edge. The main process follows the pointer and tells where the
@@ -49,7 +49,7 @@ export function readPanelHeightRange(home: Home) {
 
 function readNaturalPanelHeight(home: Home): number {
   const { tabs } = colorPickerHomeMockBridge.getSnapshot();
-  const tabCount = selectListedTabs(tabs, home.phase.peek()).length;
+  const tabCount = selectListedTabs(tabs, home.shownMode.peek()).length;
   return getColorPickerRequestedHeight(
     width.value,
     home.requestedMode,
@@ -73,7 +73,7 @@ export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent
     tabId: activeTabId,
     outerVerticalInset: COLOR_PICKER_OUTER_VERTICAL_INSET,
   });
-  home.resizeSteps += 1;
+  const isCurrent = home.edgeResizes.begin();
   if (start) {
     home.resizesCentered = isTabRailCentered(home.requestedMode);
     batch(() => {
@@ -84,7 +84,7 @@ export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent
       }
       setColorPickerEdgeResizePinnedWindow(start);
     });
-    if (start.carrierExpandPending) expandCarrier(home);
+    if (start.carrierExpandPending) expandCarrier(home, isCurrent);
   }
   watchRelease(home, start !== null);
 }
@@ -95,12 +95,11 @@ function dropBand({ bandTop }: Home): boolean {
   return hadBand;
 }
 
-/** The window is stretched upwards, which would show for a moment. */
-function expandCarrier(home: Home): void {
-  const steps = home.resizeSteps;
+/** Stretches the native window, which carries the visible part, upwards. For a moment that would show. */
+function expandCarrier(home: Home, isCurrent: () => boolean): void {
   showPage(home, false);
   requestColorPickerFrames(FRAMES_TO_HIDE, () => {
-    if (steps !== home.resizeSteps) return;
+    if (!isCurrent()) return;
     const geometry = pickerWindow().expandUserResizeCarrier();
     if (geometry && colorPickerEdgeResizePinnedWindow.peek()) {
       setColorPickerEdgeResizePinnedWindow(geometry);
@@ -138,7 +137,7 @@ export function takeResizeTick(geometry: ColorPickUserResizeGeometry): void {
 
 /** The native window is about to shrink to the panel, which would show as a jump. */
 export function prepareResizeCollapse(home: Home, token: number): void {
-  home.resizeSteps += 1;
+  home.edgeResizes.stop();
   showPage(home, false);
   requestColorPickerFrames(FRAMES_TO_HIDE, () =>
     pickerWindow().reportUserResizeCollapseReady(token),
@@ -166,15 +165,15 @@ async function holdUntilWindowFits(
   home: Home,
   resized: ColorPickUserResizeGeometry,
 ): Promise<void> {
-  const steps = home.resizeSteps;
+  const isCurrent = home.edgeResizes.begin();
   setColorPickerEdgeResizePinnedWindow({ ...resized, panelOffsetTop: 0 });
-  await awaitViewportHeight(resized.visibleWindowHeight, () => steps === home.resizeSteps);
-  if (steps === home.resizeSteps) setColorPickerEdgeResizePinnedWindow(null);
+  await awaitViewportHeight(resized.visibleWindowHeight, isCurrent);
+  if (isCurrent()) setColorPickerEdgeResizePinnedWindow(null);
 }
 
 /** Ends all that a resize has set on the page; also for a window that is hidden meanwhile. */
 export function dropEdgeResize(home: Home): void {
-  home.resizeSteps += 1;
+  home.edgeResizes.stop();
   home.resizesCentered = false;
   batch(() => {
     colorPickerUserResizing.value = false;

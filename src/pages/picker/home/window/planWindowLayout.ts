@@ -8,6 +8,8 @@ import {
   getColorPickerRequestedHeight,
 } from '../../components/panel/panelHeight';
 import {
+  COLOR_PICKER_OUTER_VERTICAL_INSET,
+  COLOR_PICKER_SHADOW_MARGIN,
   getColorPickerEditSidePanelWidth,
   getColorPickerPanelWidth,
   getColorPickerTabRailWidth,
@@ -26,7 +28,6 @@ import {
   resolveColorPickerEffectiveTabPlacement,
 } from '../../components/tabRail/tabPlacement';
 import {
-  COLOR_PICKER_SHADOW_MARGIN,
   COLOR_PICKER_TAB_EDGE_INSET,
   getColorPickerWorkTabRailCanonicalTop,
 } from '../../components/tabRail/tabRailPosition';
@@ -43,8 +44,6 @@ import {
 } from '../panel/centeredPanel';
 import type { SteadyPanel } from '../panel/panelGeometry';
 import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
-
-export const COLOR_PICKER_OUTER_VERTICAL_INSET = 2 * COLOR_PICKER_SHADOW_MARGIN;
 
 /** What earlier layouts and events have left for the next one. */
 type Remembered = Pick<

@@ -1,4 +1,5 @@
 import { batch } from '@preact/signals-react';
+import { logger } from '../../../kit/logger';
 import { getColorPickerCenteredTabRailPositionStyle } from '../../components/tabRail/centeredTabRail';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
@@ -37,7 +38,7 @@ export async function requestColorPickerWindowLayout(
   options: LayoutOptions = {},
 ): Promise<void> {
   if (colorPickerUserResizing.peek() && !options.force) return;
-  const request = ++home.layoutRequests;
+  const isNewest = home.layoutRequests.begin();
   const plan = readPlan(home, mode);
   if (plan.storedTabHeight !== undefined) {
     colorPickerHomeMockBridge.setTabHeight(plan.remembered.lastLayout.tabId, plan.storedTabHeight);
@@ -66,9 +67,16 @@ export async function requestColorPickerWindowLayout(
   } finally {
     if (options.preserveWorkTabRailTransition) home.railLocks -= 1;
     requestAnimationFrame(() => {
-      if (request === home.layoutRequests) home.panelJumps.value = false;
+      if (isNewest()) home.panelJumps.value = false;
     });
   }
+}
+
+/** The same for the present mode, and for whoever does not wait for the window. */
+export function fitWindow(home: Home, failure: string, options?: LayoutOptions): void {
+  requestColorPickerWindowLayout(home, home.requestedMode, options).catch(error =>
+    logger.error(`[拾色器工作区布局] ${failure}`, error),
+  );
 }
 
 function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {

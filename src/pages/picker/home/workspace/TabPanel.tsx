@@ -6,13 +6,13 @@ import { ComponentCanvas } from '../../workspace/canvas/ComponentCanvas';
 import { TabShownContext } from '../../workspace/connectors/TabShownContext';
 import type { Home } from '../createHome';
 import { showNotice } from '../notice';
+import { applyLayoutOperation } from './applyLayoutOperation';
 import { changeComponentMode, changeComponentWheelStyle } from './changeComponentMode';
 import {
   handleColorPickerDragPreviewExitComplete,
   handleColorPickerDragPreviewLayoutChange,
   handleColorPickerDragSessionChange,
-} from './componentDrag';
-import { applyLayoutOperation } from './layoutOperation';
+} from './growForDrag';
 
 export function TabPanel({
   home,
@@ -36,7 +36,7 @@ export function TabPanel({
           windowMode={windowMode}
           components={tab.componentInstances}
           size={getSizeLevel(width.value)}
-          layoutMode={phase === 'work' ? 'work' : 'edit'}
+          layoutMode={home.shownMode.value}
           isActiveTab={isShown}
           editVisualEnabled={phase === 'entering-edit' || phase === 'edit'}
           editActionsEnabled={phase === 'edit'}

@@ -8,12 +8,12 @@ import type { ColorPickerComponentMode } from '../../state/tabs/homeTab';
 import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
 import { application } from '../../state/window/pickerSettings';
 import type { Home } from '../createHome';
+import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
 import {
   type ComponentModeChangeContext,
   changeColorPickerComponentWheelStyle,
   postColorPickerComponentModeChange,
-} from './componentModeChange';
-import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
+} from './reportComponentMode';
 
 function readContext(tabId: string): ComponentModeChangeContext {
   const { layoutMode, tabs } = colorPickerHomeMockBridge.getSnapshot();

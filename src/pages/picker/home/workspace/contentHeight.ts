@@ -1,5 +1,4 @@
 import { type ColorPickerSizeLevel, getSizeLevel } from '../../../../common/picker/sizeLevel';
-import { logger } from '../../../kit/logger';
 import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
@@ -10,7 +9,7 @@ import { width } from '../../state/window/pickerSettings';
 import { getWorkspaceComponentHeight } from '../../workspace/content/workspaceComponentHeight';
 import type { Home } from '../createHome';
 import { revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
-import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
+import { fitWindow } from '../window/requestWindowLayout';
 
 /** Worked out, not measured: the window is to grow before anything is drawn. */
 export function getColorPickerTabWorkspaceContentHeight(
@@ -59,15 +58,4 @@ export function syncColorPickerWorkspaceContentHeight(
   if (isChanged || options.tabSwitch) {
     fitWindow(home, '同步内容高度失败', { directTabSwitchBounds: options.tabSwitch });
   }
-}
-
-/** For whoever does not wait for the window. */
-export function fitWindow(
-  home: Home,
-  failure: string,
-  options?: Parameters<typeof requestColorPickerWindowLayout>[2],
-): void {
-  requestColorPickerWindowLayout(home, home.requestedMode, options).catch(error =>
-    logger.error(`[拾色器工作区布局] ${failure}`, error),
-  );
 }

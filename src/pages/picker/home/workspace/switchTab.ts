@@ -2,6 +2,7 @@ import {
   getNextColorPickerTabId,
   selectVisibleColorPickerTabs,
 } from '../../components/tabRail/shownTabs';
+import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
@@ -14,9 +15,9 @@ import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
 /** Empty tabs show only while there is something to drag into them. */
 export function selectListedTabs(
   tabs: readonly ColorPickerHomeTab[],
-  phase: string,
+  mode: ColorPickerLayoutMode,
 ): readonly ColorPickerHomeTab[] {
-  return phase === 'work' ? selectVisibleColorPickerTabs(tabs) : tabs;
+  return mode === 'work' ? selectVisibleColorPickerTabs(tabs) : tabs;
 }
 
 export function switchTab(home: Home, tabId: string): void {
@@ -42,6 +43,6 @@ export function switchTab(home: Home, tabId: string): void {
 export function switchToNextTab(home: Home): void {
   if (!mouseHover.peek()) return;
   const { tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
-  const next = getNextColorPickerTabId(selectListedTabs(tabs, home.phase.peek()), activeTabId);
+  const next = getNextColorPickerTabId(selectListedTabs(tabs, home.shownMode.peek()), activeTabId);
   if (next) switchTab(home, next);
 }

@@ -5,7 +5,7 @@ import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import {
   changeColorPickerComponentWheelStyle,
   createColorPickerComponentModeChangeData,
-} from './componentModeChange';
+} from './reportComponentMode';
 
 const context = { layoutMode: 'work', tabIndex: 1, fallbackColorWheelMode: 'hsl' } as const;
 

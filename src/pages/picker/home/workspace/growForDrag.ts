@@ -6,7 +6,8 @@ import type {
 import type { Home } from '../createHome';
 import { findDropPlaceholder, revealDropPlaceholder } from '../scroll/revealDropPlaceholder';
 import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
-import { fitWindow, syncColorPickerWorkspaceContentHeight } from './contentHeight';
+import { fitWindow } from '../window/requestWindowLayout';
+import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
 
 // A component that is dragged over the workspace opens a gap there, and the window grows for it. The gap
 // outlives the drag by its closing animation, and the window its gap.
