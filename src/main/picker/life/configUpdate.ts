@@ -2,7 +2,6 @@ import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
 import { freezeTemporaryPinnedVisibleBounds } from '../layout/collapse';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
@@ -64,10 +63,7 @@ export function updateConfig(
 
   if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
     ensureWindowAlwaysOnTop(window);
-    runProgrammaticWindowMove(entry, () => {
-      const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
-    });
+    placeAtCursor(entry);
   }
 
   const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);

@@ -2,7 +2,8 @@ import { isSamePoint, type Point, type Rectangle } from '../../../common/geometr
 import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { pullInsideDisplay } from './displayChanges';
-import { goToCursor, returnFromHold } from './hold';
+import { returnFromHold } from './hold';
+import { placeAtCursor } from './placement';
 
 // A window does not move while the user resizes it. Meanwhile a hold can begin or end, and displays can
 // come and go.
@@ -29,7 +30,7 @@ export function placeAfterResize(
   if (now.at === before.at && !isNewPlace) {
     if (now.at === 'own place') pinAt(entry, bounds);
   } else if (now.at === 'cursor') {
-    goToCursor(entry);
+    placeAtCursor(entry);
   } else if (now.at === 'own place') {
     returnFromHold(entry);
   }

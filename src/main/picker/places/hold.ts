@@ -4,7 +4,6 @@ import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
-import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { releaseIdleDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
 import { getRuntimeSize, isResidentActive, syncMovable } from '../window/lookups';
@@ -43,7 +42,7 @@ export function setResidentMode(
 
   syncMovable(entry);
   if (isResidentActive(entry)) captureWorkAnchors(entry, window.getBounds());
-  if (entry.residentHold) goToCursor(entry);
+  if (entry.residentHold) placeAtCursor(entry);
   else if (wasHeld) returnFromHold(entry);
 }
 
@@ -54,12 +53,6 @@ function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
   const isAway = entry.pinState === 'displaced' || entry.isResizeCarrier;
   if (!isAway) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
   clearUserDragSample(entry);
-}
-
-export function goToCursor(entry: ColorPickWindowEntry): void {
-  runProgrammaticWindowMove(entry, () => {
-    placeAtCursor(entry, desktop.displays.cursor(), { includeCenter: true });
-  });
 }
 
 /** To the pinned place, or as near as the displays allow. */

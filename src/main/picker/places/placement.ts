@@ -28,26 +28,24 @@ import { captureWorkAnchors } from '../window/workAnchors';
 import { pullInsideDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 
-/**
- * Puts a window that follows the cursor where it opens from there. False while it is being edited: it
- * then stays. Without `includeCenter` a window that opens over the cursor stays as well.
- */
+/** Puts the window where it opens for a cursor at that point; while it is being edited, it stays. */
 export function placeAtCursor(
   entry: ColorPickWindowEntry,
-  cursor: Point,
-  options: { includeCenter?: boolean } = {},
-): boolean {
-  if (isTemporaryEditing(entry)) return false;
-  flushDeferredLayout(entry);
-  const direction = resolveColorPickOpenDirection(entry.config.openDirection);
-  if (direction === 'CENTER' && !options.includeCenter) return true;
+  cursor: Point = desktop.displays.cursor(),
+): void {
+  runProgrammaticWindowMove(entry, () => {
+    if (!isTemporaryEditing(entry)) moveToCursor(entry, cursor);
+  });
+}
 
+function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
+  flushDeferredLayout(entry);
   const { window, visibleWorkContent, pickerCenterOffset } = entry;
   const size = getRuntimeSize(entry);
   const anchored = computeColorPickWindowPosition({
     mouse: cursor,
     size,
-    direction,
+    direction: resolveColorPickOpenDirection(entry.config.openDirection),
     centerOffset: pickerCenterOffset,
   });
   const { workArea } = desktop.displays.nearestTo(cursor);
@@ -57,7 +55,7 @@ export function placeAtCursor(
     ...clampPanelInside(bounds, workArea, visibleWorkContent),
   });
   captureWorkAnchors(entry, target);
-  if (isSameRectangle(window.getBounds(), target)) return true;
+  if (isSameRectangle(window.getBounds(), target)) return;
 
   const placed = setPositionKeepingSize(
     window,
@@ -69,7 +67,6 @@ export function placeAtCursor(
   );
   // Pinned from here on, the window would stay where it stands now.
   correctPinnedPlace(entry, placed);
-  return true;
 }
 
 /** Moves a pinned window to a pinned place, or keeps it in view while no display shows that place. */
@@ -115,10 +112,7 @@ export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Poi
     return;
   }
   if (!isResidentActive(entry)) {
-    runProgrammaticWindowMove(entry, () => {
-      const cursor = desktop.displays.cursor();
-      placeAtCursor(entry, cursor, { includeCenter: true });
-    });
+    placeAtCursor(entry);
     return;
   }
   const place = resolveResidentPinnedPosition(
@@ -184,8 +178,5 @@ export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point
   if (entry.windowMode !== 'temporary' || !opensOverCursor) return;
   entry.pickerCenterOffset = centerOffset;
   if (!isColorPickOutsideFollowActive(entry.windowId)) return;
-  const pointer = getColorPickLastPointerPoint() ?? desktop.displays.cursor();
-  runProgrammaticWindowMove(entry, () => {
-    placeAtCursor(entry, pointer, { includeCenter: true });
-  });
+  placeAtCursor(entry, getColorPickLastPointerPoint() ?? undefined);
 }
