@@ -1,8 +1,6 @@
-import { desktop } from '../../desktop/current';
 import { setupColorPickDevToolsShortcut } from '../input/devToolsShortcut';
 import { setupColorPickDragOutsidePoll } from '../input/dragOutside';
 import { setupColorPickInactiveWheel } from '../input/inactiveWheel';
-import { safeInputHookOn } from '../input/inputHook';
 import { setupColorPickMouseFollow } from '../input/mouseFollow';
 import { setupColorPickMorvaneMousePass } from '../input/mouseHandBack';
 import { setColorPickNumericKeyHandler } from '../input/numericKeys';
@@ -15,14 +13,12 @@ import { setupColorPickSpaceIntercept } from '../input/spaceIntercept';
 import { setupColorPickSpacePan } from '../input/spacePan';
 import { startInputHook } from '../input/startInputHook';
 import { setupColorPickUsageRecord } from '../input/usageRecord';
-import { LEFT_MOUSE_BUTTON } from '../input/watchPresses';
 import { setupSwatchFileChannels } from './files/swatchFiles';
 import { routeNumericKey, syncColorPickNumericEditHook } from './focus/numericEdit';
-import { runProgrammaticWindowMove } from './moves/ownMoves';
 import { setupPickerPageChannels } from './pageChannels';
 import { watchDisplays } from './places/displayChanges';
 import { placeAtCursor } from './places/placement';
-import { followMouseInUserResize, releaseMouseInUserResize } from './resize/userResize';
+import { watchMouseForUserResize } from './resize/userResize';
 import { setupMacSpaceDirtyTracking } from './window/showInactive';
 
 /** Switches the window manager on, once for the life of the process. */
@@ -42,19 +38,12 @@ function setupInput(): void {
   setupColorPickPenInput();
   setupColorPickPenActivityPoll();
   setupColorPickDragOutsidePoll();
-  setupColorPickMouseFollow((entry, cursor) =>
-    runProgrammaticWindowMove(entry, () => placeAtCursor(entry, cursor, { includeCenter: true })),
-  );
+  setupColorPickMouseFollow(placeAtCursor);
   startInputHook();
   setupColorPickInactiveWheel();
   setupColorPickUsageRecord();
   setupColorPickSpacePan();
-  safeInputHookOn('mouseMove', input => {
-    followMouseInUserResize(desktop.displays.physicalToLogical(input).y);
-  });
-  safeInputHookOn('mouseRelease', ({ button }) => {
-    if (button === LEFT_MOUSE_BUTTON) releaseMouseInUserResize();
-  });
+  watchMouseForUserResize();
   setupColorPickDevToolsShortcut();
   setupColorPickMorvaneMousePass();
   setupNumericShortcuts();

@@ -9,12 +9,6 @@ import { resolveVisibleWorkBounds } from '../window/visibleContent';
 // While the user drags an edge of the panel, the native window is a tall transparent carrier and the
 // page draws the panel inside it.
 
-interface UserResizeTransaction {
-  /** The carrier. */
-  physicalBounds: Rectangle;
-  visualGeometry: ColorPickUserResizeGeometry;
-}
-
 /** Where the panel shows before the resize, with its margins. */
 export function resolveUserResizeVisibleStartBounds(start: {
   nativeBounds: Rectangle;
@@ -41,38 +35,29 @@ export function resolveUserResizeVisibleStartBounds(start: {
   return nativeBounds;
 }
 
-/** The carrier reaches down to the end of the display. */
-export function getUserResizeStartTransaction(
-  startBounds: Rectangle,
-  { bounds: display }: { bounds: Rectangle },
-): UserResizeTransaction {
-  const { y, height } = startBounds;
-  const toDisplayBottom = display.y + display.height - y;
-  return getUserResizeFrameTransaction({
-    physicalBounds: { ...startBounds, height: Math.max(height, toDisplayBottom) },
-    windowY: y,
-    visibleWindowHeight: height,
-  });
+/** The window will end around its panel, so the empty parts beside that are gone. */
+export function withoutEmptyParts(
+  visibleContent: VisibleWorkContent | undefined,
+  windowBounds: Rectangle,
+  { startBounds, outerVerticalInset }: { startBounds: Rectangle; outerVerticalInset: number },
+): VisibleWorkContent | undefined {
+  if (visibleContent?.anchor === 'top' && startBounds.y !== windowBounds.y) {
+    return { ...visibleContent, offsetY: Math.round(outerVerticalInset / 2) };
+  }
+  return startBounds.height < windowBounds.height - 1 ? undefined : visibleContent;
 }
 
-/** Turns the window into the carrier; answers the one that the window system has really made. */
-export function enterUserResizeCarrier(carrier: {
-  transaction: UserResizeTransaction;
-  hide: () => void;
-  applyBounds: (bounds: Rectangle) => void;
-  readBounds: () => Rectangle;
-}): UserResizeTransaction {
-  const { physicalBounds, visualGeometry } = carrier.transaction;
-  carrier.hide();
-  carrier.applyBounds(physicalBounds);
-  return getUserResizeFrameTransaction({
-    ...visualGeometry,
-    physicalBounds: carrier.readBounds(),
-  });
+/** The carrier reaches down to the end of the display. */
+export function getCarrierBounds(
+  startBounds: Rectangle,
+  { bounds: display }: { bounds: Rectangle },
+): Rectangle {
+  const toDisplayBottom = display.y + display.height - startBounds.y;
+  return { ...startBounds, height: Math.max(startBounds.height, toDisplayBottom) };
 }
 
 /** The carrier stretched up to the top of the display; nothing when it reaches that already. */
-export function getUserResizeExpandedCarrierBounds(
+export function getStretchedCarrierBounds(
   carrierBounds: Rectangle,
   { bounds: display }: { bounds: Rectangle },
 ): Rectangle | null {
@@ -81,21 +66,18 @@ export function getUserResizeExpandedCarrierBounds(
   return { ...carrierBounds, y: display.y, height: y + height - display.y };
 }
 
-/** The panel at some place inside the carrier. */
-export function getUserResizeFrameTransaction(frame: {
+/** Where the panel shows inside the carrier. */
+export function getPanelGeometry(resize: {
   physicalBounds: Rectangle;
-  windowY: number;
-  visibleWindowHeight: number;
-}): UserResizeTransaction {
-  const { physicalBounds, windowY, visibleWindowHeight } = frame;
+  lastWindowY: number;
+  lastVisibleWindowHeight: number;
+}): ColorPickUserResizeGeometry {
+  const { physicalBounds, lastWindowY, lastVisibleWindowHeight } = resize;
   return {
-    physicalBounds,
-    visualGeometry: {
-      windowY,
-      visibleWindowHeight,
-      physicalWindowY: physicalBounds.y,
-      panelOffsetTop: windowY - physicalBounds.y,
-    },
+    windowY: lastWindowY,
+    visibleWindowHeight: lastVisibleWindowHeight,
+    physicalWindowY: physicalBounds.y,
+    panelOffsetTop: lastWindowY - physicalBounds.y,
   };
 }
 

@@ -1,27 +1,27 @@
 import type { Rectangle } from '../../../common/geometry';
 import type {
-  ColorPickUserResizeEnd,
   ColorPickUserResizeGeometry,
   ColorPickUserResizeRequest,
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow, Timer, Unsubscribe } from '../../../desktop/desktop';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { safeInputHookOn } from '../../input/inputHook';
 import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
 import { moveColorPickSolidClientRects } from '../../input/solidClientRects';
 import { isShown } from '../../input/visibleWindows';
+import { LEFT_MOUSE_BUTTON } from '../../input/watchPresses';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { dropDeferredLayout } from '../layout/applyLayout';
-import { SCREEN_EDGE_GAP } from '../layout/geometry';
 import {
   beginProgrammaticWindowMove,
   clearPendingLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
 import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { placeAfterResize, readStanding, type Standing } from '../places/afterResize';
+import { placeAfterResize } from '../places/afterResize';
 import { animateWindowVerticalBounds } from '../window/animation';
 import {
   ensureWindowAlwaysOnTop,
@@ -32,8 +32,9 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
+import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
+import { keepEndsBack, tellEnds } from './endNotices';
 import {
   cancelUserResizeOpacityTransition,
   runUserResizeOpacityTransition,
@@ -42,14 +43,13 @@ import {
 } from './fade';
 import {
   createColorPickUserResizeEndPayload,
-  enterUserResizeCarrier,
-  getUserResizeExpandedCarrierBounds,
-  getUserResizeFrameTransaction,
-  getUserResizeStartTransaction,
-  resolveUserResizeVisibleStartBounds,
+  getCarrierBounds,
+  getPanelGeometry,
+  getStretchedCarrierBounds,
   shouldSendUserResizeTick,
+  withoutEmptyParts,
 } from './geometry';
-import { captureResizePointer, type ResizePointer } from './pointer';
+import { readStart, type UserResize } from './readStart';
 
 // The user drags the top or bottom edge of a panel. Resizing the native window with every move would
 // flicker, so the window becomes a tall transparent carrier, the page alone moves the edge inside it,
@@ -62,38 +62,8 @@ const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
 /** Let go at this share of the natural height, the panel takes its natural height. */
 const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
 
-interface UserResizeState {
-  readonly entry: ColorPickWindowEntry;
-  readonly edge: 'top' | 'bottom';
-  readonly tabId: string;
-  readonly standing: Standing;
-  readonly outerVerticalInset: number;
-  readonly minHeight: number;
-  readonly naturalHeight: number;
-  /** The panel before the resize. */
-  readonly startBounds: Rectangle;
-  readonly workAreaMaxHeight: number;
-  readonly startPointerY: number;
-  lastDeltaY: number;
-  /** The panel now. */
-  lastWindowY: number;
-  lastVisibleWindowHeight: number;
-  /** The carrier. */
-  physicalBounds: Rectangle;
-  /** The carrier stretched upwards, until the page is ready for it. */
-  pendingCarrierBounds: Rectangle | null;
-  lastSentVisualGeometry?: ColorPickUserResizeGeometry;
-  readonly pointer: ResizePointer;
-  timeout?: Timer;
-  stopListening?: Unsubscribe;
-  /** Present while the panel snaps to its natural height. */
-  stopSnap?: () => void;
-  /** How earlier resizes of the window ended; the page hears of them with the end of this one. */
-  readonly earlierEnds: ColorPickUserResizeEnd[];
-}
-
 /** One resize at a time in the whole process. */
-let activeUserResize: UserResizeState | undefined;
+let activeUserResize: UserResize | undefined;
 
 /** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
 export function beginUserResize(
@@ -105,11 +75,15 @@ export function beginUserResize(
   finishAnyPenDrag();
   // A drag of this window is over, although its end may never have been reported.
   abandonDrag(entry);
-  const earlierEnds = endEarlierResizes(entry);
+  const earlierEnds = keepEndsBack(entry, () => {
+    endUserResize(false);
+    // A resize that still fades has not collapsed its carrier yet.
+    cancelUserResizeOpacityTransition(window, true);
+  });
   entry.cancelLayoutAnimation?.();
 
-  const nativeBounds = window.getBounds();
-  const resize = { ...createResize(entry, request, nativeBounds), earlierEnds };
+  const windowBounds = window.getBounds();
+  const resize = readStart(entry, request, earlierEnds);
   const { startBounds, edge, naturalHeight, pointer } = resize;
   const display = desktop.displays.matching(startBounds);
   clearPendingLayout(entry);
@@ -119,17 +93,9 @@ export function beginUserResize(
   activeUserResize = resize;
   entry.isResizeCarrier = true;
   try {
-    const carrier = enterUserResizeCarrier({
-      transaction: getUserResizeStartTransaction(startBounds, display),
-      hide() {
-        cancelUserResizeOpacityTransition(window, false);
-        setWindowOpacity(window, 0);
-      },
-      applyBounds: bounds => applyCarrierBounds(window, bounds),
-      readBounds: () => window.getBounds(),
-    });
-    resize.physicalBounds = carrier.physicalBounds;
-    resize.lastSentVisualGeometry = carrier.visualGeometry;
+    cancelUserResizeOpacityTransition(window, false);
+    setWindowOpacity(window, 0);
+    becomeCarrier(resize, getCarrierBounds(startBounds, display));
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
     activeUserResize = undefined;
@@ -140,10 +106,9 @@ export function beginUserResize(
     return null;
   }
 
-  entry.visibleWorkContent = withoutBand(entry.visibleWorkContent, nativeBounds, resize);
-  const { physicalBounds } = resize;
+  entry.visibleWorkContent = withoutEmptyParts(entry.visibleWorkContent, windowBounds, resize);
   if (edge === 'top' && naturalHeight > startBounds.height) {
-    resize.pendingCarrierBounds = getUserResizeExpandedCarrierBounds(physicalBounds, display);
+    resize.pendingCarrierBounds = getStretchedCarrierBounds(resize.physicalBounds, display);
     // The page need not hide first.
     if (desktop.windows.areCut) expandUserResizeCarrier(entry);
   }
@@ -155,7 +120,7 @@ export function beginUserResize(
   });
   runUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
   return {
-    ...geometryOf(resize),
+    ...getPanelGeometry(resize),
     carrierExpandPending: resize.pendingCarrierBounds !== null,
   };
 }
@@ -166,94 +131,15 @@ function finishAnyPenDrag(): void {
   if (dragged) finishColorPickNativeWindowDrag(dragged, 'pen');
 }
 
-/** The window whose page waits for the answer to its new resize, and what it cannot hear meanwhile. */
-let waiting: { entry: ColorPickWindowEntry; unheardEnds: ColorPickUserResizeEnd[] } | undefined;
-
-/**
- * Answers how earlier resizes of the window ended. Told now, that would reach the page after the answer
- * to its new resize, and the page would take it for the end of the new one.
- */
-function endEarlierResizes(entry: ColorPickWindowEntry): ColorPickUserResizeEnd[] {
-  const unheardEnds: ColorPickUserResizeEnd[] = [];
-  waiting = { entry, unheardEnds };
-  try {
-    endUserResize(false);
-    // A resize that still fades has not collapsed its carrier yet.
-    cancelUserResizeOpacityTransition(entry.window, true);
-  } finally {
-    waiting = undefined;
-  }
-  return unheardEnds;
-}
-
-function tellEnds({ window }: ColorPickWindowEntry, ends: ColorPickUserResizeEnd[]): void {
-  for (const end of ends) sendToPage(window.page, 'ColorPickWindowUserResizeEnded', end);
-}
-
-function createResize(
-  entry: ColorPickWindowEntry,
-  request: ColorPickUserResizeRequest,
-  nativeBounds: Rectangle,
-): Omit<UserResizeState, 'earlierEnds'> {
-  const { window, visibleWorkContent, deferredLayoutBounds } = entry;
-  const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
-  const startBounds = resolveUserResizeVisibleStartBounds({
-    nativeBounds,
-    visibleContent: visibleWorkContent,
-    deferredBounds: deferredLayoutBounds,
-    outerVerticalInset,
-  });
-  const { workArea } = desktop.displays.matching(startBounds);
-  const edge = request.edge === 'top' ? 'top' : 'bottom';
-  const minHeight = Math.max(1, Math.round(request.minHeight));
-  const naturalHeight = Number.isFinite(request.naturalHeight)
-    ? Math.round(request.naturalHeight)
-    : startBounds.height;
-  const startPointerY = Number.isFinite(request.pointerScreenY)
-    ? request.pointerScreenY
-    : desktop.displays.cursor().y;
-  return {
-    entry,
-    edge,
-    tabId: request.tabId,
-    standing: readStanding(entry),
-    outerVerticalInset,
-    minHeight,
-    naturalHeight: Math.max(minHeight, naturalHeight),
-    startBounds,
-    // A panel that stands closer to the edge than the gap need not shrink for it.
-    workAreaMaxHeight: Math.max(
-      startBounds.height,
-      edge === 'top'
-        ? startBounds.y + startBounds.height - (workArea.y + SCREEN_EDGE_GAP)
-        : workArea.y + workArea.height - SCREEN_EDGE_GAP - startBounds.y,
-    ),
-    startPointerY,
-    lastDeltaY: 0,
-    lastWindowY: startBounds.y,
-    lastVisibleWindowHeight: startBounds.height,
-    physicalBounds: startBounds,
-    pendingCarrierBounds: null,
-    pointer: captureResizePointer(window, request.pointerType, startPointerY),
-  };
-}
-
-/** The window will end around its panel, so the empty parts beside that are gone. */
-function withoutBand(
-  visibleContent: VisibleWorkContent | undefined,
-  nativeBounds: Rectangle,
-  { startBounds, outerVerticalInset }: UserResizeState,
-): VisibleWorkContent | undefined {
-  if (visibleContent?.anchor === 'top' && startBounds.y !== nativeBounds.y) {
-    return { ...visibleContent, offsetY: Math.round(outerVerticalInset / 2) };
-  }
-  return startBounds.height < nativeBounds.height - 1 ? undefined : visibleContent;
-}
-
-function applyCarrierBounds(window: DesktopWindow, bounds: Rectangle): void {
+/** Answers where the page is to draw its panel in the window that the window system has really made. */
+function becomeCarrier(resize: UserResize, bounds: Rectangle): ColorPickUserResizeGeometry {
+  const { window } = resize.entry;
   const carrier = snapColorPickWindowBoundsForDisplay(bounds);
   openWindowSizeLimits(window, carrier);
   changeAroundPanel(window, () => setWindowBounds(window, carrier));
+  resize.physicalBounds = window.getBounds();
+  resize.lastSentVisualGeometry = getPanelGeometry(resize);
+  return resize.lastSentVisualGeometry;
 }
 
 /** Until the page reports anew, the pointer would seem to have left a panel that has not moved. */
@@ -278,31 +164,23 @@ export function expandUserResizeCarrier(
   const { pendingCarrierBounds } = resize;
   if (!pendingCarrierBounds) return null;
   resize.pendingCarrierBounds = null;
-  applyCarrierBounds(entry.window, pendingCarrierBounds);
-  resize.physicalBounds = entry.window.getBounds();
-  resize.lastSentVisualGeometry = geometryOf(resize);
-  return resize.lastSentVisualGeometry;
+  return becomeCarrier(resize, pendingCarrierBounds);
 }
 
-function geometryOf(resize: UserResizeState): ColorPickUserResizeGeometry {
-  return getUserResizeFrameTransaction({
-    physicalBounds: resize.physicalBounds,
-    windowY: resize.lastWindowY,
-    visibleWindowHeight: resize.lastVisibleWindowHeight,
-  }).visualGeometry;
+/** The mouse is followed wherever it is; a pen reports itself. */
+export function watchMouseForUserResize(): void {
+  const resizeByMouse = () =>
+    activeUserResize?.pointer.backend === 'legacy_mouse' ? activeUserResize : undefined;
+  safeInputHookOn('mouseMove', input => {
+    const resize = resizeByMouse();
+    if (resize) followPointer(resize, desktop.displays.physicalToLogical(input).y);
+  });
+  safeInputHookOn('mouseRelease', ({ button }) => {
+    if (button === LEFT_MOUSE_BUTTON && resizeByMouse()) endUserResize(true);
+  });
 }
 
-/** The mouse as the input hook sees it, in logical pixels; pens report themselves. */
-export function followMouseInUserResize(screenY: number): void {
-  const resize = activeUserResize;
-  if (resize?.pointer.backend === 'legacy_mouse') followPointer(resize, screenY);
-}
-
-export function releaseMouseInUserResize(): void {
-  if (activeUserResize?.pointer.backend === 'legacy_mouse') endUserResize(true);
-}
-
-function followPointer(resize: UserResizeState, screenY: number): void {
+function followPointer(resize: UserResize, screenY: number): void {
   if (resize !== activeUserResize || resize.stopSnap) return;
   if (!isShown(resize.entry.window)) {
     finish(resize, false);
@@ -316,12 +194,12 @@ function followPointer(resize: UserResizeState, screenY: number): void {
 }
 
 /** The opposite edge stays where it is. */
-function movePanelEdge(resize: UserResizeState, height: number): void {
+function movePanelEdge(resize: UserResize, height: number): void {
   const { edge, startBounds, entry } = resize;
   const fixedBottom = startBounds.y + startBounds.height;
   resize.lastVisibleWindowHeight = height;
   resize.lastWindowY = edge === 'top' ? fixedBottom - height : startBounds.y;
-  const geometry = geometryOf(resize);
+  const geometry = getPanelGeometry(resize);
   if (!shouldSendUserResizeTick(resize.lastSentVisualGeometry, geometry)) return;
   resize.lastSentVisualGeometry = geometry;
   sendToPage(entry.window.page, 'ColorPickWindowUserResizeTick', geometry);
@@ -336,7 +214,7 @@ export function endUserResizeOf(entry: ColorPickWindowEntry): void {
   if (activeUserResize?.entry === entry) endUserResize(false);
 }
 
-function finish(resize: UserResizeState, commit: boolean): void {
+function finish(resize: UserResize, commit: boolean): void {
   if (resize !== activeUserResize) return;
   const isSnapping = resize.stopSnap !== undefined;
   if (isSnapping && commit) return;
@@ -350,7 +228,7 @@ function finish(resize: UserResizeState, commit: boolean): void {
   }
 }
 
-function animateUserResizeSnap(resize: UserResizeState): void {
+function animateUserResizeSnap(resize: UserResize): void {
   const { startBounds, naturalHeight, lastVisibleWindowHeight } = resize;
   // Both may end at once, within the call.
   resize.stopSnap = () => {};
@@ -364,7 +242,7 @@ function animateUserResizeSnap(resize: UserResizeState): void {
 }
 
 /** The resize is over; the window still has to collapse to its panel. */
-function complete(resize: UserResizeState, commit: boolean): void {
+function complete(resize: UserResize, commit: boolean): void {
   if (resize !== activeUserResize) return;
   const { entry, pointer } = resize;
   const { window } = entry;
@@ -388,7 +266,7 @@ function complete(resize: UserResizeState, commit: boolean): void {
   setWindowOpacity(window, 1);
 }
 
-function collapseCarrier(resize: UserResizeState, commit: boolean): void {
+function collapseCarrier(resize: UserResize, commit: boolean): void {
   const { entry, startBounds, tabId, outerVerticalInset, naturalHeight } = resize;
   const { window } = entry;
   if (window.isDestroyed()) return;
@@ -413,7 +291,5 @@ function collapseCarrier(resize: UserResizeState, commit: boolean): void {
     naturalWindowHeight: naturalHeight,
     outerVerticalInset,
   });
-  const ends = [...resize.earlierEnds, end];
-  if (waiting?.entry === entry) waiting.unheardEnds.push(...ends);
-  else tellEnds(entry, ends);
+  tellEnds(entry, [...resize.earlierEnds, end]);
 }
