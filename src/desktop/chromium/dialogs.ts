@@ -44,7 +44,8 @@ const TOOLS: DialogTool[] = [
         openMany: '--getopenfilename',
         folder: '--getexistingdirectory',
       }[kind],
-      defaultPath,
+      // It may be named after a palette from elsewhere, and must not be taken for an option.
+      defaultPath.replace(/^-/, './-'),
       ...(kind === 'folder' || filters.length === 0
         ? []
         : [filters.map(({ name, extensions }) => `${name} (${patterns(extensions)})`).join('|')]),
@@ -79,8 +80,9 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
     const output = await run(tool.name, tool.arguments(kind, options, parentId), processId =>
       parentId ? attach(processId, parentId) : () => {},
     );
-    const paths = output?.split('\n').filter(path => path !== '');
-    return paths?.length ? paths : undefined;
+    const chosen = output?.replace(/\n$/, '');
+    // Names may hold line breaks, too, but only a path begins with a slash.
+    return chosen ? chosen.split(/\n(?=\/)/) : undefined;
   }
 
   return {
