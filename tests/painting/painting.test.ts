@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ColorInfo, ColorSource } from '../../src/common/color/colorInfo';
 import { colorInfoFromProtocol, sourceFromProtocol } from '../../src/common/color/protocolColor';
+import { createSeededRandom } from '../../src/common/createSeededRandom';
 import { type PickerPage, startPickerPages } from './openPickerPages';
 import { startPaintingApplication } from './paintingApplication';
 
@@ -9,15 +10,6 @@ afterEach(() => {
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
-
-/** The same numbers in every run. */
-function createRandom(seed: number): () => number {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
 
 const FRAME_MS = 16;
 const WHEELS = ['HSV', 'HSL', 'VHSV', 'LAB'] as const;
@@ -110,7 +102,7 @@ test.each([
   { seed: 3, tellsAllSpaces: false },
   { seed: 2, tellsAllSpaces: true },
 ])('a minute of painting with two pickers, %o', async ({ seed, tellsAllSpaces }) => {
-  const random = createRandom(seed);
+  const random = createSeededRandom(seed);
   const desk = startPickerPages();
   const { clock } = desk;
   const pickers: PickerPage[] = [];

@@ -1,5 +1,5 @@
 import { colorPickWindows } from '../picker/window/registry';
-import { handleRequest, sendToPage } from '../shell/bridge';
+import { sendToPage } from '../shell/bridge';
 import { safeInputHookOn } from './inputHook';
 
 let spacePanActive = false;
@@ -12,7 +12,6 @@ export function setupColorPickSpacePan(): void {
   safeInputHookOn('keyUp', ({ code }) => {
     if (code === 'Space') setColorPickSpacePanActive(false);
   });
-  handleRequest('ColorPickWindowGetSpacePanState', isColorPickSpacePanActive);
 }
 
 /** The user holds Space to move the workspace under the pointer. */

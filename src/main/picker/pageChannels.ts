@@ -20,6 +20,7 @@ import {
   setColorPickSolidClientRects,
 } from '../input/solidClientRects';
 import { setColorPickWindowInputFocused } from '../input/spaceIntercept';
+import { isColorPickSpacePanActive } from '../input/spacePan';
 import { isShown } from '../input/visibleWindows';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
@@ -65,6 +66,8 @@ const NO_PICKER: ColorPickConfigPayload = {
   revision: 0,
 };
 
+// Each of these wraps a handler and drops what is not for it.
+
 /** Serves picker pages only; others get `fallback`. */
 function forPicker<Answer>(
   answer: (entry: ColorPickWindowEntry, ...args: unknown[]) => Answer,
@@ -76,16 +79,17 @@ function forPicker<Answer>(
   };
 }
 
+/** The same for messages that get no answer. */
+function onPicker(action: (entry: ColorPickWindowEntry, ...args: unknown[]) => void) {
+  return forPicker<void>(action, undefined);
+}
+
 /** Takes messages of pickers and of their guides, which act for them. */
-function forPickerOrGuide(action: (window: DesktopWindow, value: unknown) => void) {
+function onPickerOrGuide(action: (window: DesktopWindow, value: unknown) => void) {
   return (sender: DesktopPage, value?: unknown): void => {
     const window = resolveWindowForPage(sender);
     if (window) action(window, value);
   };
-}
-
-function onPicker(action: (entry: ColorPickWindowEntry, ...args: unknown[]) => void) {
-  return forPicker<void>(action, undefined);
 }
 
 /** Drops everything but true and false. */
@@ -235,7 +239,7 @@ function handleMoves(): void {
   );
   handleOneWay(
     'ColorPickWindowRaiseToFront',
-    forPickerOrGuide(window => raiseColorPickWindowForUserActivate(window)),
+    onPickerOrGuide(window => raiseColorPickWindowForUserActivate(window)),
   );
 }
 
@@ -274,13 +278,13 @@ function handlePointerAndKeyboard(): void {
   );
   handleOneWay(
     'ColorPickWindowReportPointerHover',
-    forPickerOrGuide(
+    onPickerOrGuide(
       withFlag((window, hovered) => windowTrackers.get(window)?.setPointerHoverReported(hovered)),
     ),
   );
   handleOneWay(
     'ColorPickWindowReportPointerPressed',
-    forPickerOrGuide(
+    onPickerOrGuide(
       withFlag((window, pressed) => {
         setColorPickPointerPressed(window.id, pressed);
         const tracker = windowTrackers.get(window);
@@ -291,7 +295,7 @@ function handlePointerAndKeyboard(): void {
   );
   handleOneWay(
     'ColorPickWindowReportInputFocus',
-    forPickerOrGuide(
+    onPickerOrGuide(
       withFlag((window, focused) => setColorPickWindowInputFocused(window.id, focused)),
     ),
   );
@@ -314,17 +318,14 @@ function handlePointerAndKeyboard(): void {
     }),
   );
   handleRequest('ColorPickWindowGetCursorClientPoint', forPicker(getCursorClientPoint, null));
+  handleRequest('ColorPickWindowGetSpacePanState', isColorPickSpacePanActive);
   handleOneWay(
     'ColorPickWindowSetFocusable',
-    onPicker(({ window }, focusable) => {
-      if (typeof focusable === 'boolean') setWindowFocusable(window, focusable);
-    }),
+    onPicker(withFlag(({ window }, focusable) => setWindowFocusable(window, focusable))),
   );
   handleOneWay(
     'ColorPickWindowSetNumericEditing',
-    onPicker(({ windowId }, editing) => {
-      if (typeof editing === 'boolean') setNumericEditing(windowId, editing);
-    }),
+    onPicker(withFlag(({ windowId }, editing) => setNumericEditing(windowId, editing))),
   );
 }
 
