@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { createTestPointer } from '../../testPointer';
-import { isPointerDragActive } from './pointerDragFlag';
+import { isPointerDragActive } from '../pointer/pointerDragFlag';
 import { cancelActiveDrag } from './startPointerDrag';
 import { useColorChipDrag } from './useColorChipDrag';
 import { usePointerDraggable } from './usePointerDraggable';

@@ -1,3 +1,4 @@
+import { setPointerDragActive } from '../pointer/pointerDragFlag';
 import { getColorPickPointerActivationConstraint } from './dragActivation';
 import {
   type DragMonitor,
@@ -9,7 +10,6 @@ import {
   dispatchDragUpdate,
   registerMonitor,
 } from './dragSession';
-import { setPointerDragActive } from './pointerDragFlag';
 
 let cancelPress: (() => void) | undefined;
 

@@ -1,8 +1,7 @@
 import { colorPickerPenInputMode } from '../state/layout/penInputMode';
 import { isColorPickerInteractiveTarget, NO_WINDOW_DRAG_SELECTOR } from './pickerElements';
+import { isPointerDragActive } from './pointerDragFlag';
 
-/** Stands on the page's body while something on the page is dragged. */
-export const POINTER_DRAG_ATTRIBUTE = 'data-color-picker-pointer-drag';
 /** The free band that a pinned window keeps above its panel. */
 const WINDOW_DRAG_BAND_SELECTOR = '[data-color-picker-window-drag-band]';
 
@@ -30,7 +29,7 @@ export function shouldStartColorPickerBandedWindowDrag(press: BandedWindowDragPr
   const { target, bandOffsetY, shadowMargin } = press;
   if (!press.windowMovable || bandOffsetY === null || bandOffsetY <= shadowMargin) return false;
   if (!(target instanceof Element)) return false;
-  if (document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE)) return false;
+  if (isPointerDragActive()) return false;
   if (document.querySelector(OPEN_OVERLAY_SELECTOR)) return false;
   if (press.spacePan && !press.workspaceScrollEnabled) return true;
   if (target.closest(NO_WINDOW_DRAG_SELECTOR) || isColorPickerInteractiveTarget(target))

@@ -5,7 +5,7 @@ import { getCenterIndicatorPosition } from '../../../common/wheels/centerArea';
 import type { ColorWheelGeometry } from '../../../common/wheels/wheelGeometry';
 import { currentColor } from '../state/colors/activeColor';
 import { centerCoordinates } from './centerCoordinates';
-import { isWheelHovered } from './colorWheelLook';
+import { isComponentHovered } from './colorWheelLook';
 
 const SIZE = 8;
 const HOVERED_SIZE = 10;
@@ -31,7 +31,7 @@ export function WheelBarCursor({
     () =>
       effect(() => {
         const { x, y } = getCenterIndicatorPosition(mode, geometry, centerCoordinates.value);
-        const size = `${isWheelHovered({ instanceId, disabled }) ? HOVERED_SIZE : SIZE}px`;
+        const size = `${isComponentHovered({ instanceId, disabled }) ? HOVERED_SIZE : SIZE}px`;
         Object.assign(ref.current?.style ?? {}, {
           display: isPreviewShown.value ? 'none' : 'block',
           left: `${x}px`,

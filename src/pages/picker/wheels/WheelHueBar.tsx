@@ -5,7 +5,7 @@ import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
 import { hue } from '../state/colors/activeColor';
 import { getHueIndicatorDimensions } from '../state/looks/sectionSizes';
-import { isWheelHovered } from './colorWheelLook';
+import { isComponentHovered } from './colorWheelLook';
 import { getHueIndicatorFill, HUE_INDICATOR_OUTLINE_COLOR } from './hueIndicator';
 
 const HUES =
@@ -32,7 +32,7 @@ export function WheelHueBar({
       effect(() => {
         const indicator = indicatorRef.current;
         if (!indicator) return;
-        const isHovered = isWheelHovered({ instanceId, disabled });
+        const isHovered = isComponentHovered({ instanceId, disabled });
         const [width, height] = getHueIndicatorDimensions(size, isHovered);
         Object.assign(indicator.style, {
           width: `${width}px`,

@@ -25,8 +25,8 @@ export function getLookGeometry({ size, wheelStyle }: ColorWheelLook): ColorWhee
   return resolveColorWheelGeometry(getColorWheelMetrics(size, wheelStyle));
 }
 
-/** A hovered wheel draws its indicators larger. */
-export function isWheelHovered({
+/** A hovered wheel or Lab plane draws its indicators larger. */
+export function isComponentHovered({
   instanceId,
   disabled,
 }: Pick<ColorWheelLook, 'instanceId' | 'disabled'>): boolean {

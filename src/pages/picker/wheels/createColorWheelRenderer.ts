@@ -11,8 +11,8 @@ import { drawCenterIndicator } from './centerIndicator';
 import {
   type ColorWheelLook,
   getLookGeometry,
+  isComponentHovered,
   isPSHueRing,
-  isWheelHovered,
 } from './colorWheelLook';
 import { drawHueIndicator } from './hueIndicator';
 import { oncePerFrame } from './oncePerFrame';
@@ -57,7 +57,7 @@ export function createColorWheelRenderer(
       width: sectionWidth,
       height: canvasHeight,
       size,
-      isHovered: isWheelHovered(look.value),
+      isHovered: isComponentHovered(look.value),
       hueIndicator: hasRing.value && {
         position: getHueIndicatorPosition(hue.value, geometry.value, isPSHueRing.value),
         angle: getRingAngleOfHue(hue.value, isPSHueRing.value),

@@ -25,8 +25,8 @@ import { centerCoordinates } from './centerCoordinates';
 import {
   type ColorWheelLook,
   getLookGeometry,
+  isComponentHovered,
   isPSHueRing,
-  isWheelHovered,
 } from './colorWheelLook';
 import { createPlaneInteraction, type PlaneView } from './createPlaneInteraction';
 import { applyCenterBallMove, applyCenterDrag } from './wheelEdits';
@@ -58,7 +58,7 @@ export function createWheelInteraction({
     if (!bar) return false;
     const [width, height] = getHueIndicatorDimensions(
       look.peek().size,
-      isWheelHovered(look.peek()),
+      isComponentHovered(look.peek()),
     );
     return isPointInHueBarHitArea(
       point,

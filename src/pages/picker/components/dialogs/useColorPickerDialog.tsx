@@ -52,6 +52,7 @@ function getDialogAnchorRect() {
   return { left, top, width, height };
 }
 
+/** For components; others call `openColorPickerDialog` itself. */
 export function useColorPickerDialog() {
   return openColorPickerDialog;
 }

@@ -11,7 +11,8 @@ import {
 } from './panelSize';
 
 // A panel has a natural height, which its content asks for. While working, the user may shrink it to
-// half of that, and the tab remembers the height. All functions take the picker's configured width.
+// half of that, and the tab remembers the height. Every width here is the picker's configured one, which
+// names the size level, and not that of the panel.
 
 const COLOR_PICKER_WORK_PANEL_MIN_HEIGHTS: BySizeLevel<number> = {
   small: 192,

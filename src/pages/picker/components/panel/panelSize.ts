@@ -33,7 +33,7 @@ const COLOR_PICKER_NOTICE_TOAST_WORK_INSET = 16;
 export const COLOR_PICKER_SWATCH_MANAGE_LIST_BOTTOM_PADDING = 8;
 export const COLOR_PICKER_SWATCH_EMPTY_BUTTON_GAP = 8;
 
-/** The size level of a configured width. */
+/** The size level of a configured width; `getSizeLevel` gives the same for the three that there are. */
 export function getColorPickerPanelSize(width: number): ColorPickerSizeLevel {
   if (width <= 246) return 'small';
   return width <= 283 ? 'medium' : 'large';

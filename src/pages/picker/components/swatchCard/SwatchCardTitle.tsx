@@ -7,7 +7,7 @@ import { t } from '../../../kit/translations';
 import { swatchManageOpenRequest, swatchManagePreparing } from '../../state/cards/swatchCardStore';
 import { MvCppSwatchLine, MvRotateFastLine } from '../../state/looks/icons';
 
-/** What the row's text is indented less than half its height. */
+/** Of text and icon: beside them the row has as much room as above and below. */
 const CONTENT_HEIGHT = 18;
 
 /** The title row; while working, it opens the swatch library. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
 import type { ColorPickPointerDevice } from '../../../../common/picker/windowRecords';
-import { POINTER_DRAG_ATTRIBUTE } from '../../pointer/windowDrag';
+import { setPointerDragActive } from '../../pointer/pointerDragFlag';
 import { windowMoving } from '../../state/window/pickerWindow';
 import { createMousePassThrough } from './mousePassThrough';
 
@@ -37,7 +37,7 @@ beforeEach(() => {
 afterEach(() => {
   stop();
   windowMoving.value = false;
-  document.body.removeAttribute(POINTER_DRAG_ATTRIBUTE);
+  setPointerDragActive(false);
   panel.remove();
   testTransport.forgetSent();
   vi.useRealTimers();
@@ -91,8 +91,8 @@ describe('the window keeps the mouse', () => {
   test.each<[string, () => void, () => void]>([
     [
       'during a drag on the page',
-      () => document.body.setAttribute(POINTER_DRAG_ATTRIBUTE, ''),
-      () => document.body.removeAttribute(POINTER_DRAG_ATTRIBUTE),
+      () => setPointerDragActive(true),
+      () => setPointerDragActive(false),
     ],
     [
       'while it is moved',

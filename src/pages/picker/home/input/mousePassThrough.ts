@@ -10,7 +10,8 @@ import {
   notePenPointerActivity,
   PEN_ACTIVITY_NOTICE_MS,
 } from '../../pointer/penPointer';
-import { isColorPickerInkPenMode, POINTER_DRAG_ATTRIBUTE } from '../../pointer/windowDrag';
+import { isPointerDragActive } from '../../pointer/pointerDragFlag';
+import { isColorPickerInkPenMode } from '../../pointer/windowDrag';
 import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/pickerWindow';
@@ -67,12 +68,14 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
 
   /** Something is going on that needs the pointer wherever it is. */
   function isHeldSolid(): boolean {
+    const nativeWindowDragActive = windowMoving.peek();
+    const mayIgnore = shouldApplyMousePassThroughIgnoreState({
+      ignore: true,
+      nativeWindowDragActive,
+    });
     return (
-      !shouldApplyMousePassThroughIgnoreState({
-        ignore: true,
-        nativeWindowDragActive: windowMoving.peek(),
-      }) ||
-      document.body.hasAttribute(POINTER_DRAG_ATTRIBUTE) ||
+      !mayIgnore ||
+      isPointerDragActive() ||
       colorPickerLocalDrag.peek() ||
       colorPickerResizeSurfaceActive.peek() ||
       isPenPointerActive() ||

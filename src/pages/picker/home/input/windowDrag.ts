@@ -12,6 +12,8 @@ import type { Home } from '../createHome';
 import { getBandHeight } from '../panel/panelGeometry';
 import { spacePanActive } from './spacePanState';
 
+// Two more ways to move a window than by its "app-drag" parts, which Chromium sees to by itself.
+
 /** Moves a window that stays where it is put by the empty band above its panel. */
 export function followBandedWindowDrag(home: Home, platform: string): () => void {
   const press = (event: PointerEvent) => {

@@ -10,6 +10,7 @@ import { ColorChipPlaceholder } from '../../components/chips/ColorDotVisual';
 import { SwatchCardDot } from '../../components/swatchCard/SwatchCardDot';
 import { SwatchGridCell } from '../../components/swatchCard/SwatchGridCell';
 import { getSwatchGridItems } from '../../components/swatchCard/swatchGridItems';
+import { useDuplicateFlash } from '../../components/swatchCard/useDuplicateFlash';
 import { useSwatchChipDrops } from '../../components/swatchCard/useSwatchChipDrops';
 import { type ColorChip, isChipOfSwatchCard } from '../../drag/colorChipDragData';
 import type { ColorChipDropTarget } from '../../drag/colorChipDrop';
@@ -21,28 +22,21 @@ import {
 } from '../../state/cards/swatchCardStore';
 import type { LibraryLook } from '../libraryDialogs';
 
-/** The flash of a colour that was to be added although the card has it. */
-export interface DuplicateFlash {
-  colorIndex: number;
-  nonce: number;
-}
-
 /** The colours of a card in the library. Others can be dropped between them. */
 export function ManageCardGrid({
   index,
-  card: { colors },
+  card: { id, colors },
   look: { size, theme },
-  flash,
   onLongPress,
 }: {
   index: number;
   card: SwatchCardRecord;
   look: LibraryLook;
-  flash: DuplicateFlash | undefined;
   /** A dot that is held drags the whole card. */
   onLongPress: (press: PointerEvent<HTMLElement>) => void;
 }) {
   const { dotSize, hotZone, fontSize } = SWATCH_CARD_SIZE_VISUALS[size];
+  const flash = useDuplicateFlash(id);
   const hexes = useMemo(() => colors.map(oklchToHex), [colors]);
   const { drag, setGridRef } = useSwatchChipDrops({
     disabled: false,
@@ -85,7 +79,7 @@ export function ManageCardGrid({
               theme={theme}
               cardIndex={index}
               colorIndex={item}
-              flashNonce={flash?.colorIndex === item ? flash.nonce : undefined}
+              flashNonce={flash?.index === item ? flash.nonce : undefined}
               onLongPressDrag={onLongPress}
             />
           )}

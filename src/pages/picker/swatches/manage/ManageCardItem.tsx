@@ -22,7 +22,7 @@ import type { CardLibrary } from '../createCardLibrary';
 import type { LibraryLook } from '../libraryDialogs';
 import { CardTitleField } from './CardTitleField';
 import { iconButtonClass } from './iconButtonClass';
-import { type DuplicateFlash, ManageCardGrid } from './ManageCardGrid';
+import { ManageCardGrid } from './ManageCardGrid';
 import { ManageCardRowMenu } from './ManageCardRowMenu';
 import { getManageRowTransition } from './manageRowTransition';
 
@@ -42,7 +42,6 @@ export const ManageCardItem = memo(function ManageCardItem({
   collapsed,
   renaming,
   menuOpen,
-  flash,
   reduceMotion,
   actions,
 }: {
@@ -54,7 +53,6 @@ export const ManageCardItem = memo(function ManageCardItem({
   collapsed: boolean;
   renaming: boolean;
   menuOpen: boolean;
-  flash: DuplicateFlash | undefined;
   reduceMotion: boolean;
   actions: CardActions;
 }) {
@@ -160,7 +158,6 @@ export const ManageCardItem = memo(function ManageCardItem({
               index={index}
               card={card}
               look={look}
-              flash={flash}
               onLongPress={listeners.onPointerDown}
             />
           </motion.div>

@@ -15,7 +15,6 @@ import { type CardActions, ManageCardItem } from './ManageCardItem';
 import { ManageDropPlaceholder } from './ManageDropPlaceholder';
 import { ManageHeader } from './ManageHeader';
 import { getManageRowTransition } from './manageRowTransition';
-import { useDuplicateFlash } from './useDuplicateFlash';
 import { useManageRowDrag } from './useManageRowDrag';
 
 /** All swatch cards, below the buttons that concern them all. */
@@ -32,7 +31,6 @@ export function ManageCardList({
 }) {
   const scroller = useRef<HTMLDivElement>(null);
   const { drag, setNodeRef } = useManageRowDrag({ library, list: scroller, size: look.size });
-  const flash = useDuplicateFlash();
   const cards = swatchCards.value;
   const collapsed = library.collapsed.value;
   const openMenu = library.openMenu.value;
@@ -50,7 +48,6 @@ export function ManageCardList({
         collapsed={collapsed.has(index)}
         renaming={card.id === renamedCardId}
         menuOpen={typeof openMenu === 'object' && openMenu?.cardId === card.id}
-        flash={flash?.cardId === card.id ? flash : undefined}
         reduceMotion={reduceMotion}
         actions={actions}
       />

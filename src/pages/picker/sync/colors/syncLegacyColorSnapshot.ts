@@ -10,7 +10,10 @@ import {
   setControlledFullColorInfoFromHost,
 } from './controlledColor';
 
-/** Takes the colour out of a message; true when no component needs to look at it any more. */
+/**
+ * Shows the colour that a message brings; true when it has brought one. Marked as `colorSnapshotSynced`, a
+ * message brings none: the home view marks it after this, before it goes on to the components.
+ */
 export function syncLegacyColorSnapshot({ type, sender, payload }: ColorPickerMessage): boolean {
   const isConfiguration = payload.key === ColorPickerMessageKey.ColorPickConfig;
   const isColor = payload.key === ColorPickerMessageKey.ColorPick;

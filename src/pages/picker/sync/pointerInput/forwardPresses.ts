@@ -1,4 +1,3 @@
-import { isPointerDragActive } from '../../drag/pointerDragFlag';
 import { isPenInContact, isPenPointer } from '../../pointer/penPointer';
 import {
   findColorPickerControlFromPoint,
@@ -7,6 +6,7 @@ import {
   isNativePointerTarget,
   isPointerStillInsideDocument,
 } from '../../pointer/pickerElements';
+import { isPointerDragActive } from '../../pointer/pointerDragFlag';
 import { shouldBeginColorPickPointerSession } from '../../pointer/pointerSession';
 import { mouseHover } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../pickerWindow';

@@ -2,7 +2,7 @@ import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { createTestPointer } from '../../../testPointer';
-import { setPointerDragActive } from '../../drag/pointerDragFlag';
+import { setPointerDragActive } from '../../pointer/pointerDragFlag';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
 import { mouseHover } from '../../state/window/pickerWindow';

@@ -4,9 +4,9 @@ import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
 import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../pickerWindow';
 import { createColorPickPointerHoverReporter } from './createPointerHoverReporter';
-import { dragResidentWindow } from './dragResidentWindow';
 import { dropLostPointer } from './dropLostPointer';
 import { forwardPresses } from './forwardPresses';
+import { reportWindowDrags } from './reportWindowDrags';
 
 /**
  * The window floats without focus over the painting application, and lets the mouse through where it is
@@ -40,7 +40,7 @@ export function startPointerReports(): () => void {
       cancelActiveDrag();
     }),
     forwardPresses(hover),
-    dragResidentWindow(),
+    reportWindowDrags(),
     dropLostPointer(),
     window.onMouseHoverChange(mirrorHover),
     window.onWindowMovingChange(isMoving => {

@@ -7,7 +7,7 @@ import {
 } from '../../../../common/lab/labPanel';
 import { currentColor } from '../../state/colors/activeColor';
 import { getHueIndicatorDimensions, getLABLayout } from '../../state/looks/sectionSizes';
-import { isWheelHovered } from '../colorWheelLook';
+import { isComponentHovered } from '../colorWheelLook';
 import { labCoordinates, labLightness, labRange } from './labCoordinates';
 import type { LabLook } from './labLook';
 
@@ -46,7 +46,7 @@ export function LabMarker({
 /** On the plane. */
 export function getLabCursorStyle(look: LabLook): CSSProperties {
   const layout = getLABLayout(look.size);
-  const size = isWheelHovered(look) ? HOVERED_CURSOR_SIZE : CURSOR_SIZE;
+  const size = isComponentHovered(look) ? HOVERED_CURSOR_SIZE : CURSOR_SIZE;
   const place = getSelectionCirclePosition(labCoordinates.value, labRange.value, layout);
   return getMarkerStyle(place, size, size);
 }
@@ -55,7 +55,7 @@ export function getLabCursorStyle(look: LabLook): CSSProperties {
 export function getLAxisIndicatorStyle(look: LabLook): CSSProperties {
   const layout = getLABLayout(look.size);
   const place = getLAxisIndicatorPosition(labLightness.value, labRange.value, layout);
-  return getMarkerStyle(place, ...getHueIndicatorDimensions(look.size, isWheelHovered(look)));
+  return getMarkerStyle(place, ...getHueIndicatorDimensions(look.size, isComponentHovered(look)));
 }
 
 const getMarkerStyle = ({ x, y }: Point, width: number, height: number): CSSProperties => ({

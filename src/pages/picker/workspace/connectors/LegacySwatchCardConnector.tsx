@@ -5,6 +5,7 @@ import { t } from '../../../kit/translations';
 import { useColorPickerDialog } from '../../components/dialogs/useColorPickerDialog';
 import { SwatchCard } from '../../components/swatchCard/SwatchCard';
 import { requestSwatchReplaceConfirm } from '../../components/swatchCard/swatchReplaceConfirm';
+import { useDuplicateFlash } from '../../components/swatchCard/useDuplicateFlash';
 import {
   findSwatchCardColorIndex,
   findSwatchCardIndexById,
@@ -23,7 +24,7 @@ import { getColorHistoryColorKey } from '../../state/colors/colorHistory';
 import { MvCheckMark, MvColorCrossLarge } from '../../state/looks/icons';
 import { getControlledColorInfo } from '../../sync/colors/controlledColor';
 import { applyStoredColor } from './chooseColor';
-import { settledColorKey, useDuplicateFlash } from './swatchCardMarks';
+import { settledColorKey } from './settledColorKey';
 
 type Look = Required<Pick<ComponentProps<typeof SwatchCard>, 'size' | 'theme' | 'layoutMode'>>;
 

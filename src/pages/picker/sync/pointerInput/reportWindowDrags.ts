@@ -2,8 +2,11 @@ import { isResident } from '../../state/layout/placement';
 import { residentHold } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../pickerWindow';
 
-/** Lets a press on the free parts of a pinned window move it. Returns the function that ends it. */
-export function dragResidentWindow(): () => void {
+/**
+ * Chromium moves a window by its parts of the class "app-drag". This tells the main process when the user
+ * takes hold of a pinned one, and when it is let go. Returns the function that ends it.
+ */
+export function reportWindowDrags(): () => void {
   let isMoving = false;
 
   function begin({ button, target }: MouseEvent): void {

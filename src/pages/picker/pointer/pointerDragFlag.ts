@@ -1,4 +1,5 @@
-import { POINTER_DRAG_ATTRIBUTE } from '../pointer/windowDrag';
+/** Stands on the page's body. */
+const POINTER_DRAG_ATTRIBUTE = 'data-color-picker-pointer-drag';
 
 /** Something on the page is dragged: the window then keeps the mouse, and stays where it is. */
 export function isPointerDragActive(): boolean {
