@@ -30,8 +30,9 @@ export function getConnectionInfo(client: WebSocket): ConnectionInfo | undefined
   return webSocketClientToConnectionInfoMap.get(client);
 }
 
-/** The open connection of a device. */
+/** The open connection of a registered device. Others, perhaps strangers, are told nothing but answers. */
 export function getDeviceClient(deviceId: string): WebSocket | undefined {
+  if (isPendingKey(deviceId)) return undefined;
   const client = deviceIdToWebSocketClientDeviceInfoMap.get(deviceId)?.webSocketClient;
   return client?.readyState === client?.OPEN ? client : undefined;
 }

@@ -4,6 +4,7 @@ import { makeRequest, type WebSocketMessage } from '../../common/protocol/envelo
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import {
   connectedDevicesSignalKey,
+  type WebSocketClientInfo,
   webSocketClientsSignalKey,
   webSocketServerDefaultPort,
   webSocketServerPortSignalKey,
@@ -12,7 +13,7 @@ import {
 import { getSignal, setSignalValue } from '../shell/signalStore';
 import { subscribeWebSocketServerMessage, subscribeWebSocketServerRequest } from './deviceMessages';
 import { allHandled, type HubFixture, startHub } from './hubFixture';
-import { sendWebSocketServerNotification } from './sendToDevice';
+import { isWebSocketServerDeviceRegistered, sendWebSocketServerNotification } from './sendToDevice';
 
 let hub: HubFixture;
 const published = (key: string) => getSignal(key)?.value;
@@ -127,6 +128,8 @@ test('leads a connection from the token to a registered controller', async () =>
     connection.request('handshake/init', { version: '1', pid: 7, token });
 
   expect(await connection.request('heartbeat/ping', {})).toEqual({});
+  const [stranger] = published(webSocketClientsSignalKey) as [WebSocketClientInfo];
+  expect(isWebSocketServerDeviceRegistered(stranger.deviceId)).toBe(false);
   connection.notify('signal/data', signal);
   const wrongToken = hub.token.replace(/^./, digit => (digit === '0' ? '1' : '0'));
   for (const token of [wrongToken, hub.token.slice(1), '']) {
