@@ -35,7 +35,8 @@ const TOOLS: DialogTool[] = [
   {
     name: 'kdialog',
     arguments: (kind, { title = TITLE, defaultPath = '.', filters = [] }, parent) => [
-      ...['--title', title],
+      '--title',
+      title,
       ...(parent ? ['--attach', String(parent)] : []),
       ...(kind === 'openMany' ? ['--multiple', '--separate-output'] : []),
       {
