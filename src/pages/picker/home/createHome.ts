@@ -9,7 +9,7 @@ import type { TabRailVerticalStyle } from '../components/tabRail/tabRailPosition
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { colorPickerEdgeResizePinnedWindow } from '../state/window/pickerWindow';
-import type { EditSidePanelTab } from '../swatches/editPanel/editPanelTabs';
+import type { EditSidePanelTab } from '../swatches/editPanel/sidePanelTabs';
 import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../workspace/dragSessionState';
 import { createChanges } from './createChanges';
@@ -170,8 +170,6 @@ export function createHome() {
     isOnScreen: false,
     /** Since the last configuration. */
     hasBeenShown: false,
-    /** Where the middle of a centred window has to lie on the screen when it is first shown. */
-    initialCenterY: null as number | null,
     /** Where an edge resize left a centred window; the next layout starts from there. */
     resizedWindow: null as { y: number; height: number } | null,
     layoutRequests: createChanges(),

@@ -23,6 +23,9 @@ interface SwatchExportNotice {
   directoryPath?: string;
 }
 
+/** One of the two menus above the list, or that of the card with this id. */
+type LibraryMenuName = 'add' | 'export' | number;
+
 export type CardLibrary = ReturnType<typeof createCardLibrary>;
 
 /**
@@ -31,8 +34,7 @@ export type CardLibrary = ReturnType<typeof createCardLibrary>;
  */
 export function createCardLibrary() {
   const collapsed = signal<ReadonlySet<number>>(new Set());
-  /** The menu that is open: one of the two above the list, or that of a card. */
-  const openMenu = signal<'add' | 'export' | { cardId: number } | null>(null);
+  const openMenu = signal<LibraryMenuName | null>(null);
   const renamedCardId = signal<number | null>(null);
   const exportNotice = signal<SwatchExportNotice | null>(null);
   const isExporting = signal(false);
@@ -90,10 +92,10 @@ export function createCardLibrary() {
       collapsed.value = toggled;
     },
 
-    setCardMenu(cardId: number, isOpen: boolean): void {
-      const menu = openMenu.peek();
-      const isOpenNow = typeof menu === 'object' && menu?.cardId === cardId;
-      if (isOpen !== isOpenNow) openMenu.value = isOpen ? { cardId } : null;
+    setMenu(menu: LibraryMenuName, isOpen: boolean): void {
+      // Another menu may have opened meanwhile: that one stays.
+      if (isOpen) openMenu.value = menu;
+      else if (openMenu.peek() === menu) openMenu.value = null;
     },
 
     startRename(cardId: number): void {

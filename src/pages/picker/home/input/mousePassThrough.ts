@@ -16,6 +16,7 @@ import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/pickerWindow';
 import { pickerWindow } from '../../sync/pickerWindow';
+import { createChanges } from '../createChanges';
 import { animationFrames } from '../frames';
 import {
   collectSolidClientRects,
@@ -45,7 +46,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
   /** The layout is new and its parts have not been measured. */
   let isLayoutNew = false;
   let isPublishing = false;
-  let queries = 0;
+  const cursorQueries = createChanges();
   let grace: ReturnType<typeof setTimeout> | undefined;
 
   function publish(force = false): void {
@@ -110,14 +111,14 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
 
   /** The page sees the pointer itself: an answer that is still on its way is older. */
   function evaluateSeen({ clientX, clientY }: MouseEvent): void {
-    queries += 1;
+    cursorQueries.stop();
     evaluate(clientX, clientY);
   }
 
   async function askForCursor(): Promise<void> {
-    const query = ++queries;
+    const isNewest = cursorQueries.begin();
     const cursor = await pickerWindow().getCursorClientPoint();
-    if (query !== queries) return;
+    if (!isNewest()) return;
     if (!cursor) {
       letThrough();
       return;
@@ -177,7 +178,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
 
     const stops = [
       pickerWindow().onMouseHoverChange(hovered => {
-        queries += 1;
+        cursorQueries.stop();
         if (hovered) {
           takeMouse();
           return;
@@ -207,7 +208,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
       listeners.abort();
       sizes.disconnect();
       clearTimeout(grace);
-      queries += 1;
+      cursorQueries.stop();
       for (const stop of stops) stop();
     };
   }

@@ -26,7 +26,6 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
   home.lastPlacement = null;
   home.railAnchor = null;
   home.hasBeenShown = false;
-  home.initialCenterY = null;
   if (typeof openDirection === 'number') home.openDirection = openDirection;
 
   const before = colorPickerHomeMockBridge.getSnapshot();

@@ -61,8 +61,13 @@ async function applyAndSettle(
   isCurrent: () => boolean,
 ): Promise<void> {
   const isApplied = await applyColorPickerPendingWindowBounds(bounds);
-  if (!isApplied || !isCurrent() || (home.panelPreview.peek()?.height ?? null) === null) return;
+  if (!isApplied || !isCurrent() || !isPanelHeld(home)) return;
   await awaitColorPickerViewportSettlement(home, bounds, isCurrent);
+}
+
+/** It keeps its height until the window has its own. */
+export function isPanelHeld({ panelPreview }: Home): boolean {
+  return (panelPreview.peek()?.height ?? null) !== null;
 }
 
 /** Keeps the panel as high as it is, at the end of the window where it belongs. */

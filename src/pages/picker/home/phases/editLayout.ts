@@ -10,7 +10,7 @@ import { swatchManagePreparing } from '../../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { isResident } from '../../state/layout/placement';
 import { width } from '../../state/window/pickerSettings';
-import type { EditSidePanelTab } from '../../swatches/editPanel/editPanelTabs';
+import type { EditSidePanelTab } from '../../swatches/editPanel/sidePanelTabs';
 import type { Home } from '../createHome';
 import { animationFrames } from '../frames';
 import { clearNotice, showNotice } from '../notice';

@@ -67,7 +67,6 @@ export function realignColorPickerTabRail(home: Home): void {
 /** The window may have been placed elsewhere since its last layout. */
 export function reanchorColorPickerCenteredRailOnShow(home: Home): void {
   home.hasBeenShown = true;
-  home.initialCenterY = null;
   if (home.requestedMode !== 'work' || !home.railAnchor || !isTabRailCentered('work')) return;
   // The page itself may not have its new height yet, and the panel would stay as low.
   const height = home.lastBoundsHeight ?? window.innerHeight;

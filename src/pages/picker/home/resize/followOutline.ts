@@ -1,5 +1,5 @@
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
-import { getColorPickerResizeOutline, type OutlineBox } from './resizeOutline';
+import { getColorPickerResizeOutline, type OutlineBox } from './outlinePath';
 
 /** A transition or a change of style may go on for this long. */
 const FOLLOW_MS = 320;

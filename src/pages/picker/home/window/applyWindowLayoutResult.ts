@@ -5,6 +5,7 @@ import { shouldEnableColorPickerWorkspaceScroll } from '../../components/panel/p
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import {
+  isPanelHeld,
   runColorPickerPanelResizePreview,
   scheduleColorPickerSolidRectsRefresh,
   settleColorPickerPanelGeometry,
@@ -64,7 +65,7 @@ export async function applyColorPickerWindowLayoutResult(
     sizeChanges:
       colorPickerWindowDipSizeDiffers(window.innerWidth, bounds.width) ||
       colorPickerWindowDipSizeDiffers(window.innerHeight, bounds.height),
-    panelIsHeld: (home.panelPreview.peek()?.height ?? null) !== null,
+    panelIsHeld: isPanelHeld(home),
   });
   switch (application) {
     case 'done':

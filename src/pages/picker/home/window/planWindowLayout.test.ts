@@ -25,7 +25,6 @@ function request(
     remembered: {
       contentHeight: 400,
       hasBeenShown: true,
-      initialCenterY: null,
       lastLayout: null,
       lastPlacement: null,
       railAnchor: null,
@@ -107,8 +106,8 @@ describe('the window that the picker asks for', () => {
         ...remember({ hasBeenShown: false }),
       }),
     );
-    // 340 is the cursor; the colour lies 60 px above the panel's middle.
-    expect(plan.remembered.initialCenterY).toBe(340 - (180 - 16) + 224);
+    // The rail is level with the cursor, and the colour lies 60 px above the panel's middle.
+    expect(plan.railCenterOffsetY).toBe(180 - (16 + 224));
     expect(plan.metrics.pickerCenterOffset).toEqual({ x: 120, y: 180 });
   });
 

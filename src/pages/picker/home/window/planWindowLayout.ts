@@ -1,6 +1,9 @@
 import type { Point } from '../../../../common/geometry';
 import { getSizeLevel } from '../../../../common/picker/sizeLevel';
-import type { ColorPickLayoutMetrics } from '../../../../common/picker/windowRecords';
+import type {
+  ColorPickLayoutMetrics,
+  ColorPickTabPlacement,
+} from '../../../../common/picker/windowRecords';
 import {
   adaptColorPickerTabPanelHeight,
   getColorPickerAppliedPanelHeight,
@@ -48,13 +51,7 @@ import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
 /** What earlier layouts and events have left for the next one. */
 type Remembered = Pick<
   Home,
-  | 'contentHeight'
-  | 'hasBeenShown'
-  | 'initialCenterY'
-  | 'lastLayout'
-  | 'lastPlacement'
-  | 'railAnchor'
-  | 'resizedWindow'
+  'contentHeight' | 'hasBeenShown' | 'lastLayout' | 'lastPlacement' | 'railAnchor' | 'resizedWindow'
 >;
 
 export interface LayoutRequest {
@@ -85,16 +82,15 @@ export interface WindowLayoutPlan {
   railCenterOffsetY: number | null;
   /** The tab's stored height, when it has to change to fit. */
   storedTabHeight?: number;
-  remembered: Pick<Remembered, 'initialCenterY' | 'lastPlacement' | 'railAnchor'> & {
+  remembered: Pick<Remembered, 'lastPlacement' | 'railAnchor'> & {
     lastLayout: LastLayout;
   };
 }
 
 /** What room the picker needs, and how the panel and its tab rail will stand in it. */
 export function planWindowLayout(request: LayoutRequest): WindowLayoutPlan {
-  const { mode, snapshot, bandTop, windowY, viewportHeight, panelTop, picker } = request;
+  const { mode, snapshot, panelTop, picker } = request;
   const { placementMode, tabPlacement } = snapshot;
-  const { hasBeenShown, resizedWindow } = request.remembered;
   const size = measurePanel(request);
   const { panelHeight } = size;
 
@@ -107,51 +103,31 @@ export function planWindowLayout(request: LayoutRequest): WindowLayoutPlan {
   const isCentered = followsCursor && placement.verticalAlign === 'center';
   const isPinned = mode === 'work' && placementMode === 'pinned';
 
-  const cursorScreenY = windowY + placement.cursorOffsetY;
-  const initialCenterY = !isCentered
-    ? null
-    : hasBeenShown
-      ? request.remembered.initialCenterY
-      : getColorPickerInitialCenteredWindowCenterY({
-          cursorScreenY,
-          activePanelHeight: panelHeight,
-          pickerCenterOffsetY: picker?.y,
-          currentPanelTop: panelTop,
-        });
-  let railAnchor =
+  const rail =
     size.railHeight === null
       ? null
       : placeRail(request, placement, size.railHeight, isCentered ? picker : null);
+  const centered = isCentered
+    ? planCenteredWindow(
+        panelHeight,
+        findWindowCenterY(request, placement, panelHeight),
+        rail,
+        request.remembered.resizedWindow?.height ?? null,
+      )
+    : null;
 
-  let contentHeight = panelHeight + COLOR_PICKER_OUTER_VERTICAL_INSET;
-  let offsetY = 0;
-  let railCenterOffsetY: number | null = null;
-  if (isPinned) {
-    contentHeight =
-      (bandTop ?? COLOR_PICKER_SHADOW_MARGIN) + panelHeight + COLOR_PICKER_SHADOW_MARGIN;
-  } else if (isCentered) {
-    const windowCenterY = resizedWindow
-      ? resizedWindow.y + resizedWindow.height / 2
-      : ((hasBeenShown ? null : initialCenterY) ?? windowY + viewportHeight / 2);
-    const centered = planCenteredWindow(
-      panelHeight,
-      railAnchor && { offsetY: railAnchor.centerY - windowCenterY, height: railAnchor.height },
-      resizedWindow?.height ?? null,
-    );
-    contentHeight = centered.windowHeight;
-    offsetY = centered.panelOffsetY;
-    railCenterOffsetY = centered.railCenterOffsetY;
-    if (railAnchor && railCenterOffsetY !== null) {
-      railAnchor = { ...railAnchor, centerY: windowCenterY + railCenterOffsetY };
-    }
-  }
+  /** Of a window that is no higher than its panel needs. */
+  const visibleHeight = panelHeight + COLOR_PICKER_OUTER_VERTICAL_INSET;
+  const pinnedPanelTop = request.bandTop ?? COLOR_PICKER_SHADOW_MARGIN;
+  let contentHeight = centered?.windowHeight ?? visibleHeight;
+  if (isPinned) contentHeight = pinnedPanelTop + panelHeight + COLOR_PICKER_SHADOW_MARGIN;
+  const offsetY = centered?.panelOffsetY ?? 0;
+  const isTaller =
+    contentHeight > visibleHeight && colorPickerWindowDipSizeDiffers(contentHeight, visibleHeight);
 
   const newPanelTop = isCentered
     ? (contentHeight - panelHeight) / 2 + offsetY
     : COLOR_PICKER_SHADOW_MARGIN;
-  const visibleHeight = panelHeight + COLOR_PICKER_OUTER_VERTICAL_INSET;
-  const isTaller =
-    contentHeight > visibleHeight && colorPickerWindowDipSizeDiffers(contentHeight, visibleHeight);
   const metrics: ColorPickLayoutMetrics = {
     contentWidth: size.contentWidth,
     contentHeight,
@@ -161,7 +137,7 @@ export function planWindowLayout(request: LayoutRequest): WindowLayoutPlan {
   };
   if (isPinned) {
     metrics.visibleContentHeight = panelHeight;
-    metrics.visibleContentOffsetY = bandTop ?? COLOR_PICKER_SHADOW_MARGIN;
+    metrics.visibleContentOffsetY = pinnedPanelTop;
     metrics.visibleContentAnchor = 'top';
   } else if (isTaller) {
     metrics.visibleContentHeight = visibleHeight;
@@ -169,23 +145,39 @@ export function planWindowLayout(request: LayoutRequest): WindowLayoutPlan {
     metrics.visibleContentAnchor = isCentered ? 'center' : 'bottom';
   }
 
-  const keepsOwnHeight = isPinned || (followsCursor && placement.verticalAlign !== 'top');
   const anchor = followsCursor ? placement.verticalAlign : 'top';
+  const keepsOwnHeight = isPinned || anchor !== 'top';
   return {
     metrics,
     steadyPanel: keepsOwnHeight ? { height: panelHeight, anchor, offsetY } : null,
     panelHeight,
     naturalWindowHeight: size.naturalPanelHeight + COLOR_PICKER_OUTER_VERTICAL_INSET,
     visibleContentHeight: isTaller ? visibleHeight : null,
-    railCenterOffsetY,
+    railCenterOffsetY: centered?.railCenterOffsetY ?? null,
     storedTabHeight: size.storedTabHeight,
     remembered: {
-      initialCenterY,
-      railAnchor,
+      railAnchor: centered ? centered.rail : rail,
       lastPlacement: placement,
       lastLayout: size.lastLayout,
     },
   };
+}
+
+/** The middle of a centred window on the screen; at first it brings the colour under the cursor. */
+function findWindowCenterY(
+  { remembered, windowY, viewportHeight, panelTop, picker }: LayoutRequest,
+  { cursorOffsetY }: Pick<ColorPickTabPlacement, 'cursorOffsetY'>,
+  panelHeight: number,
+): number {
+  const { hasBeenShown, resizedWindow } = remembered;
+  if (resizedWindow) return resizedWindow.y + resizedWindow.height / 2;
+  if (hasBeenShown) return windowY + viewportHeight / 2;
+  return getColorPickerInitialCenteredWindowCenterY({
+    cursorScreenY: windowY + cursorOffsetY,
+    activePanelHeight: panelHeight,
+    pickerCenterOffsetY: picker?.y,
+    currentPanelTop: panelTop,
+  });
 }
 
 function measurePanel({ mode, snapshot, width, remembered }: LayoutRequest) {
@@ -265,13 +257,14 @@ function placeRail(
 /** The window grows on both sides until the rail, which keeps its place, fits into it. */
 function planCenteredWindow(
   panelHeight: number,
-  rail: { offsetY: number; height: number } | null,
+  centerY: number,
+  rail: RailAnchor | null,
   resizedWindowHeight: number | null,
 ) {
   const railMinimumWindowHeight = rail
     ? capColorPickerCenteredRailMinimumWindowHeight(
         getColorPickerCenteredWindowMinimumHeight({
-          centerOffsetY: rail.offsetY,
+          centerOffsetY: rail.centerY - centerY,
           railHeight: rail.height,
         }),
         resizedWindowHeight,
@@ -284,12 +277,18 @@ function planCenteredWindow(
   });
   // Even, so that its middle is a whole pixel.
   const windowHeight = 2 * Math.ceil(leastHeight / 2);
-  if (!rail) return { windowHeight, panelOffsetY: 0, railCenterOffsetY: null };
-  const geometry = resolveColorPickerCenteredPanelGeometry({
+  if (!rail) return { windowHeight, panelOffsetY: 0, railCenterOffsetY: null, rail };
+
+  const { panelOffsetY, railCenterOffsetY } = resolveColorPickerCenteredPanelGeometry({
     windowHeight,
     panelHeight,
-    railCenterOffsetY: rail.offsetY,
+    railCenterOffsetY: rail.centerY - centerY,
     railHeight: rail.height,
   });
-  return { windowHeight, ...geometry };
+  return {
+    windowHeight,
+    panelOffsetY,
+    railCenterOffsetY,
+    rail: { ...rail, centerY: centerY + railCenterOffsetY },
+  };
 }

@@ -6,7 +6,7 @@ import {
   EDIT_PANEL_TAB_ITEMS,
   type EditSidePanelTab,
   editPanelTabTextClass,
-} from './editPanelTabs';
+} from './sidePanelTabs';
 
 const textColors: Record<ColorPickTheme, { idle: string; active: string }> = {
   dark: { idle: 'text-white/55 hover:text-white/80', active: 'text-white/90' },

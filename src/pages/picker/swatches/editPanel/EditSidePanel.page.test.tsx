@@ -9,7 +9,7 @@ import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipPro
 import { DEFAULT_SWATCH_CARDS } from '../../state/cards/defaultSwatchCards';
 import { setSwatchCardsFromJava, swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { EditSidePanel } from './EditSidePanel';
-import type { EditSidePanelTab } from './editPanelTabs';
+import type { EditSidePanelTab } from './sidePanelTabs';
 
 const tab = signal<EditSidePanelTab>('component');
 const onSave = vi.fn();

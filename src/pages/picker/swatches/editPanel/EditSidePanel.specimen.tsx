@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { Specimen } from '../../../workbench/specimen';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { EditSidePanel } from './EditSidePanel';
-import type { EditSidePanelTab } from './editPanelTabs';
+import type { EditSidePanelTab } from './sidePanelTabs';
 
 const inEdit =
   (firstTab: EditSidePanelTab): Specimen =>

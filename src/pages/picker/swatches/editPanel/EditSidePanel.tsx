@@ -22,7 +22,7 @@ import { ComponentLibraryPanel } from '../../workspace/library/ComponentLibraryP
 import { SwatchCardManagePanel } from '../manage/SwatchCardManagePanel';
 import { EditPanelFooter } from './EditPanelFooter';
 import { EditPanelTabs } from './EditPanelTabs';
-import { COLOR_PICKER_SWATCH_TAB_ENABLED, type EditSidePanelTab } from './editPanelTabs';
+import { COLOR_PICKER_SWATCH_TAB_ENABLED, type EditSidePanelTab } from './sidePanelTabs';
 
 interface EditSidePanelProps {
   activeTab: EditSidePanelTab;

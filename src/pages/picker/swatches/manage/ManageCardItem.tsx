@@ -120,7 +120,7 @@ export const ManageCardItem = memo(function ManageCardItem({
           {!renaming && (
             <ManageCardRowMenu
               open={menuOpen}
-              onOpenChange={open => library.setCardMenu(card.id, open)}
+              onOpenChange={open => library.setMenu(card.id, open)}
               look={look}
               guardClick={guardClick}
               onViewOriginal={

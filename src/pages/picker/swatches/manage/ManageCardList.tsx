@@ -47,7 +47,7 @@ export function ManageCardList({
         look={look}
         collapsed={collapsed.has(index)}
         renaming={card.id === renamedCardId}
-        menuOpen={typeof openMenu === 'object' && openMenu?.cardId === card.id}
+        menuOpen={card.id === openMenu}
         reduceMotion={reduceMotion}
         actions={actions}
       />

@@ -18,13 +18,8 @@ import { importPaletteFiles } from './importPaletteFiles';
 export function ManageHeader({ library, look }: { library: CardLibrary; look: LibraryLook }) {
   const { size, theme } = look;
   const { manageTitleHeight: height, fontSize } = SWATCH_CARD_SIZE_VISUALS[size];
-  const { openMenu, isExporting } = library;
+  const { openMenu, isExporting, setMenu } = library;
   const isAddOpen = openMenu.value === 'add';
-  const setMenu = (menu: 'add' | 'export', isOpen: boolean) => {
-    // Another menu may have opened meanwhile: that one stays.
-    if (isOpen) openMenu.value = menu;
-    else if (openMenu.peek() === menu) openMenu.value = null;
-  };
 
   return (
     <div className="flex shrink-0 gap-1 px-2" style={{ height }}>

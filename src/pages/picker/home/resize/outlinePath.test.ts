@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { getResizeCaretOpacity } from './caretOpacity';
-import { getColorPickerResizeOutline } from './resizeOutline';
+import { getColorPickerResizeOutline } from './outlinePath';
 
 test('the outline runs around the panel and out along the rail, which a left rail mirrors', () => {
   const panel = { left: 48, top: 16, width: 248, height: 400 };
