@@ -21,47 +21,52 @@ export function useColorPickerSyntheticPointer(): void {
 }
 
 function replayPresses(): () => void {
+  // The last that the page has seen, also of what was replayed.
   let lastDownAt = Number.NEGATIVE_INFINITY;
   let lastUpAt = Number.NEGATIVE_INFINITY;
-  /** Null when no replayed press waits for its release. */
+  /** When the replayed press was made that waits for its release. */
   let replayedAt: number | null = null;
-  let pendingDown: ReturnType<typeof setTimeout> | undefined;
-  let pendingUp: ColorPickClientPoint | null = null;
+
+  // Word of a press waits a little for the press itself, and word of its release along with it.
+  let waitingDown: ReturnType<typeof setTimeout> | undefined;
+  let waitingUp: ColorPickClientPoint | null = null;
 
   // On a busy machine the press itself and word of it may come far apart, in any order.
   /** The last press that reached the page and of which no word has come. */
-  let realPress: PressAt | null = null;
-  let lastReplay: PressAt | null = null;
+  let pressWithoutWord: PressAt | null = null;
+  /** The last replayed press, which itself may still reach the page. */
+  let replayWithoutPress: PressAt | null = null;
   /** The present press has been replayed already. */
   let isRepeated = false;
 
-  const press = (point: ColorPickClientPoint) => {
-    pendingDown = undefined;
+  const takeWordOfDown = (point: ColorPickClientPoint) => {
+    waitingDown = undefined;
     const now = performance.now();
     const hasArrived =
-      realPress !== null &&
-      now - realPress.at <= SYNTHETIC_UP_WINDOW_MS &&
-      isSamePlace(realPress, point);
-    realPress = null;
+      pressWithoutWord !== null &&
+      now - pressWithoutWord.at <= SYNTHETIC_UP_WINDOW_MS &&
+      isSamePlace(pressWithoutWord, point);
+    pressWithoutWord = null;
     if (!hasArrived && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
       const target = document.elementFromPoint(point.clientX, point.clientY);
       if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
-      lastReplay = { ...point, at: now };
+      replayWithoutPress = { ...point, at: now };
       dispatchPointer('pointerdown', point, target);
       // Listeners have taken it for a real press; it must not count as a later one.
       lastDownAt = now;
     }
-    const up = pendingUp;
-    pendingUp = null;
-    if (up) release(up);
+    const up = waitingUp;
+    waitingUp = null;
+    if (up) takeWordOfUp(up);
   };
 
-  const release = (point: ColorPickClientPoint) => {
+  const takeWordOfUp = (point: ColorPickClientPoint) => {
     const now = performance.now();
     const isReplayed =
       replayedAt !== null && now - replayedAt <= SYNTHETIC_UP_WINDOW_MS && lastDownAt <= replayedAt;
-    if (!isReplayed && lastDownAt <= lastUpAt) return;
+    const isAwaited = isReplayed || lastDownAt > lastUpAt;
+    if (!isAwaited) return;
     replayedAt = null;
     const target = document.elementFromPoint(point.clientX, point.clientY);
     // Word of the release may overtake the last moves before it.
@@ -75,17 +80,19 @@ function replayPresses(): () => void {
     if (isReplayed) target.dispatchEvent(new MouseEvent('click', mouse));
   };
 
-  const takeDown = (event: PointerEvent) => {
+  const noteDown = (event: PointerEvent) => {
     const { isTrusted, timeStamp, clientX, clientY } = event;
     if (isTrusted) {
       isRepeated =
-        lastReplay !== null && timeStamp < lastReplay.at && isSamePlace(event, lastReplay);
-      if (isRepeated) lastReplay = null;
-      else realPress = { clientX, clientY, at: timeStamp };
+        replayWithoutPress !== null &&
+        timeStamp < replayWithoutPress.at &&
+        isSamePlace(event, replayWithoutPress);
+      if (isRepeated) replayWithoutPress = null;
+      else pressWithoutWord = { clientX, clientY, at: timeStamp };
     }
     if (!isRepeated) lastDownAt = performance.now();
   };
-  const takeUp = () => {
+  const noteUp = () => {
     if (!isRepeated) lastUpAt = performance.now();
   };
   const dropRepeated = (event: Event) => {
@@ -95,23 +102,23 @@ function replayPresses(): () => void {
   };
   const listeners = new AbortController();
   const options = { capture: true, signal: listeners.signal };
-  addEventListener('pointerdown', takeDown, options);
-  addEventListener('pointerup', takeUp, options);
-  addEventListener('pointercancel', takeUp, options);
+  addEventListener('pointerdown', noteDown, options);
+  addEventListener('pointerup', noteUp, options);
+  addEventListener('pointercancel', noteUp, options);
   for (const type of ['pointerdown', 'mousedown', 'pointerup', 'mouseup', 'click']) {
     addEventListener(type, dropRepeated, options);
   }
   const stopDown = pickerWindow().onSyntheticPointerDown(point => {
-    clearTimeout(pendingDown);
-    pendingUp = null;
-    pendingDown = setTimeout(() => press(point), SYNTHETIC_DISPATCH_DELAY_MS);
+    clearTimeout(waitingDown);
+    waitingUp = null;
+    waitingDown = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point);
   });
   const stopUp = pickerWindow().onSyntheticPointerUp(point => {
-    if (pendingDown === undefined) release(point);
-    else pendingUp = point;
+    if (waitingDown === undefined) takeWordOfUp(point);
+    else waitingUp = point;
   });
   return () => {
-    clearTimeout(pendingDown);
+    clearTimeout(waitingDown);
     listeners.abort();
     stopDown();
     stopUp();
