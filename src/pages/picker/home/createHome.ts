@@ -71,30 +71,36 @@ export function createHome() {
       },
     },
 
+    // What the controller and the pointer work on
     interactionPort: createColorPickerMorvaneTargetRouter(),
     /** The controller's knob or ball is in use. */
     adjustmentSession: { active: false },
 
+    // Work and edit
     phase,
     /** The mode in which components are drawn and take input. */
     shownMode: computed((): ColorPickerLayoutMode => (phase.value === 'work' ? 'work' : 'edit')),
+    /** What the window is laid out for. */
+    requestedMode: 'work' as ColorPickerLayoutMode,
+    layoutModeChanges: createChanges(),
     /** The layout mode is changing; components take no input meanwhile. */
     isBusy: signal(false),
-    showsSidePanel: signal(false),
-    sidePanelTab: signal<EditSidePanelTab>('component'),
     /** The window would follow the cursor, were its layout not edited. */
     isPinnedForEdit: false,
+    /** A configuration that has not been acknowledged yet has ended an edit. */
+    hasAbandonedEdit: false,
+    showsSidePanel: signal(false),
+    sidePanelTab: signal<EditSidePanelTab>('component'),
     /** The tab whose clearing the user has to confirm. */
     tabToClear: signal<string | null>(null),
+    /** Numbers the components that were added while the layout was edited. */
+    addedInstances: 0,
+
     /** Translation key of the notice over the panel. */
     notice: signal<TranslationKey | null>(null),
     noticeTimer: undefined as ReturnType<typeof setTimeout> | undefined,
 
-    /** What the window is laid out for. */
-    requestedMode: 'work' as ColorPickerLayoutMode,
-    /** Between work and edit. */
-    layoutModeChanges: createChanges(),
-
+    // The panel in its window
     /** Follows the window with a delay of some frames. */
     viewportHeight,
     /** Null while the panel simply fills its window. */
@@ -122,6 +128,7 @@ export function createHome() {
     /** Overrides the panel's own width while the layout mode changes. */
     panelWidth: signal<number | null>(null),
 
+    // The tab rail
     railPosition: signal<TabRailVerticalStyle | null>(null),
     railJumps: signal(false),
     /** Present while the rail moves from one end of the panel to the other. */
@@ -131,20 +138,15 @@ export function createHome() {
     /** Layouts on their way that leave a centred rail alone. */
     railLocks: 0,
 
+    // The workspace
     /** The window is lower than what its tab needs. */
     workspaceScrolls: signal(false),
-    /** Each beginning and each end of an edge resize. */
-    edgeResizes: createChanges(),
-    /** The window that the user resizes had its rail in the middle. */
-    resizesCentered: false,
     scrollTarget: createWorkspaceScrollTarget(),
     /** Height of the shown tab's components, with the room for one that is dragged in. */
     contentHeight: 0,
-    /** Numbers the components that were added while the layout was edited. */
-    addedInstances: 0,
-    /** Hover tooltips wait for the end of a drag. */
+    /** The component that is dragged. */
     dragSession: signal<ColorPickerComponentDragSession | null>(null),
-    /** Of a component, over the workspace. */
+    /** What that does to the content's height. */
     drag: {
       isActive: false,
       /** The workspace shows where the component would go. */
@@ -157,36 +159,40 @@ export function createHome() {
       stableHeight: 0,
     },
 
-    /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
-    hasSnappedToTop: false,
-    /** A configuration that has not been acknowledged yet has ended an edit. */
-    hasAbandonedEdit: false,
-    /** The window is about to move so that the colour is under the cursor. */
-    isReanchoring: false,
+    // The user drags an edge of the panel
+    /** Each beginning and each end is one. */
+    edgeResizes: createChanges(),
+    /** The window had its rail in the middle. */
+    resizesCentered: false,
+    /** Where a resize left a centred window; the next layout starts from there. */
+    resizedWindow: null as { y: number; height: number } | null,
 
-    /** Position in the list of open directions. */
-    openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
+    // The window
     /** Nobody sees how a hidden window changes. */
     isOnScreen: false,
     /** Since the last configuration. */
     hasBeenShown: false,
-    /** Where an edge resize left a centred window; the next layout starts from there. */
-    resizedWindow: null as { y: number; height: number } | null,
+    /** Position in the list of open directions. */
+    openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
+    /** The window is about to move so that the colour is under the cursor. */
+    isReanchoring: false,
+    /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
+    hasSnappedToTop: false,
     layoutRequests: createChanges(),
     /** What the main process was asked for last. */
     lastMetrics: null as ColorPickLayoutMetrics | null,
     lastLayout: null as LastLayout | null,
     lastPlacement: null as Readonly<ColorPickTabPlacement> | null,
+    lastBoundsHeight: null as number | null,
     /** Of a window in which the shown tab need not scroll. */
     naturalWindowHeight: 0,
-    /** Height of the part of the window that the panel fills, when the window is taller. */
+    /** What the panel alone needs of the window's height, when that is taller. */
     visibleContentHeight: null as number | null,
-    lastBoundsHeight: null as number | null,
-
-    dismissNumberKeyboard: (_reason: string) => {},
     /** Tells the main process anew which parts of the window take the mouse. */
     publishSolidClientRects: () => {},
     solidRectsRefreshes: createChanges(),
+
+    dismissNumberKeyboard: (_reason: string) => {},
   };
 }
 

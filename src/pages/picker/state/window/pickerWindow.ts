@@ -3,6 +3,7 @@ import type { ColorPickUserResizeGeometry } from '../../../../common/picker/wind
 
 /** A pinned window follows the cursor for now, because the device service asked for it. */
 export const residentHold = signal(false);
+/** The header shows no pin. */
 export const isHideResidentIcon = signal(false);
 /** The main process moves the window. */
 export const windowMoving = signal(false);
