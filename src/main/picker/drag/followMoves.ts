@@ -9,7 +9,6 @@ import { rememberUserDragBounds } from '../moves/dragSample';
 import { isProgrammaticWindowMove } from '../moves/ownMoves';
 import { abandonDrag, beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import type { WindowTracker } from '../moves/windowTracker';
-import { shouldReapplyResidentPositionOnDisplayMove } from '../places/displayChangeRules';
 import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
 import {
   endResidentDisplayCorrection,
@@ -112,19 +111,11 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
   };
 
   const onUnexplainedMove = (entry: ColorPickWindowEntry, primaryButtonDown: boolean) => {
-    if (desktop.os === 'darwin') {
+    // Only macOS reports no moves after the release.
+    const isHeld = desktop.os === 'darwin' || primaryButtonDown || isColorPickLegacyPenTipDown();
+    if (isHeld) {
       followUserMove(entry);
-      return;
-    }
-    const kind = resolveUserMove({
-      primaryButtonDown,
-      penTipDown: isColorPickLegacyPenTipDown(),
-      nativeWindowDragActive: entry.nativeWindowDragActive === true,
-      moving,
-    });
-    if (kind === 'continue-drag') {
-      followUserMove(entry);
-    } else if (kind === 'finish-drag') {
+    } else if (entry.nativeWindowDragActive || moving) {
       rememberStep(entry, window.getBounds());
       finishColorPickNativeWindowDrag(entry);
     } else {
@@ -165,21 +156,7 @@ function undoMoveAfterDisplayChange(
   entry: ColorPickWindowEntry,
   primaryButtonDown: boolean,
 ): boolean {
-  const isUndone = shouldReapplyResidentPositionOnDisplayMove({
-    correctingDisplayMove: isResidentDisplayCorrectionActive(),
-    primaryButtonDown,
-    programmaticSetBoundsActive: (entry.windowMovingSuppressCount ?? 0) > 0,
-  });
-  return isUndone && placeResidentWindowAtRememberedPosition(entry);
-}
-
-/** What a reported move means where the window system reports moves after the release as well. */
-function resolveUserMove(move: {
-  primaryButtonDown: boolean;
-  penTipDown: boolean;
-  nativeWindowDragActive: boolean;
-  moving: boolean;
-}): 'continue-drag' | 'finish-drag' | 'keep-settled' {
-  if (move.primaryButtonDown || move.penTipDown) return 'continue-drag';
-  return move.nativeWindowDragActive || move.moving ? 'finish-drag' : 'keep-settled';
+  const isOurMove = (entry.windowMovingSuppressCount ?? 0) > 0;
+  if (!isResidentDisplayCorrectionActive() || primaryButtonDown || isOurMove) return false;
+  return placeResidentWindowAtRememberedPosition(entry);
 }

@@ -40,28 +40,11 @@ export function clearMacWindowSnapSync(window: DesktopWindow): void {
   macSnapWatchUntilByWindow.delete(window);
 }
 
+/** Never on other systems, where nothing is watched. */
 export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
-  return shouldSyncMacSnappedPosition({
-    isMacPlatform: desktop.os === 'darwin',
-    primaryButtonDown: isColorPickPrimaryButtonDown(),
-    nativeWindowDragActive: entry.nativeWindowDragActive === true,
-    residentHold: entry.residentHold === true,
-    watchUntil: macSnapWatchUntilByWindow.get(entry.window),
-    now: desktop.clock.now(),
-  });
-}
-
-function shouldSyncMacSnappedPosition(move: {
-  isMacPlatform: boolean;
-  primaryButtonDown: boolean;
-  nativeWindowDragActive: boolean;
-  residentHold: boolean;
-  watchUntil: number | undefined;
-  now: number;
-}): boolean {
-  if (!move.isMacPlatform || move.residentHold) return false;
-  if (move.primaryButtonDown || move.nativeWindowDragActive) return false;
-  return move.watchUntil !== undefined && move.watchUntil > move.now;
+  const { window, residentHold, nativeWindowDragActive } = entry;
+  if (residentHold || nativeWindowDragActive || isColorPickPrimaryButtonDown()) return false;
+  return (macSnapWatchUntilByWindow.get(window) ?? 0) > desktop.clock.now();
 }
 
 function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {

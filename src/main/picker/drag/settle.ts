@@ -8,7 +8,6 @@ import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { clearPendingLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { shouldRefreshWindowSizeConstraintsAfterDisplayMove } from '../places/displayChangeRules';
 import {
   commitDroppedPosition,
   scheduleDebouncedResidentMoveNotification,
@@ -65,8 +64,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     flushDeferredLayout(entry);
   };
 
-  const positionClamped = !isSamePoint(target, bounds);
-  if (positionClamped) {
+  if (!isSamePoint(target, bounds)) {
     notice.forget();
     const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
@@ -77,12 +75,8 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     );
     return;
   }
-  const needsFreshLimits = shouldRefreshWindowSizeConstraintsAfterDisplayMove({
-    isWin32Platform: desktop.os === 'win32',
-    layoutWorkAreaChanged: workAreaChanged,
-    positionClamped,
-  });
-  if (needsFreshLimits) {
+  // Windows keeps size limits per display.
+  if (desktop.os === 'win32' && workAreaChanged) {
     const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
     runProgrammaticWindowMove(entry, () => nudgeWindow(window, { x }, workArea));
   }

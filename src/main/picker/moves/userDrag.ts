@@ -56,37 +56,21 @@ export function finishColorPickNativeWindowDrag(
   if (wasDragging) windowTrackers.get(window)?.expectSnap();
 }
 
-function millisecondsSinceLastMove(entry: ColorPickWindowEntry): number {
-  const { windowId, lastWindowMoveAt = 0 } = entry;
+function isStale({ windowId, lastWindowMoveAt = 0 }: ColorPickWindowEntry): boolean {
   // A pen tells when it lets go, however long it rests.
-  return isColorPickBandedPenDragFor(windowId) ? 0 : desktop.clock.now() - lastWindowMoveAt;
+  if (isColorPickBandedPenDragFor(windowId)) return false;
+  return desktop.clock.now() - lastWindowMoveAt > nativeWindowDragStaleMs;
 }
 
 /** Before the window is put on hold or taken back: it may move unless the user really drags it. */
 export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
-  const isOver = shouldReleaseDragForFollow({
-    nativeWindowDragActive: entry.nativeWindowDragActive === true,
-    primaryButtonDown: isColorPickPrimaryButtonDown(),
-    millisecondsSinceLastMove: millisecondsSinceLastMove(entry),
-    staleMilliseconds: nativeWindowDragStaleMs,
-  });
-  if (isOver) abandonDrag(entry);
-}
-
-function shouldReleaseDragForFollow(drag: {
-  nativeWindowDragActive: boolean;
-  primaryButtonDown: boolean;
-  millisecondsSinceLastMove: number;
-  staleMilliseconds: number;
-}): boolean {
-  if (!drag.nativeWindowDragActive) return false;
-  return !drag.primaryButtonDown || drag.millisecondsSinceLastMove > drag.staleMilliseconds;
+  if (!entry.nativeWindowDragActive) return;
+  if (!isColorPickPrimaryButtonDown() || isStale(entry)) abandonDrag(entry);
 }
 
 /** Before a layout: a drag that has ended unnoticed must not hold it up. */
 export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
-  if (!entry.nativeWindowDragActive || entry.residentHold) return;
-  if (millisecondsSinceLastMove(entry) <= nativeWindowDragStaleMs) return;
+  if (!entry.nativeWindowDragActive || entry.residentHold || !isStale(entry)) return;
   endDrag(entry);
   // The layout comes first; the window settles where that has put it.
   desktop.clock.nextTurn(() => windowTrackers.get(entry.window)?.finishMoving(true));

@@ -20,21 +20,3 @@ export function resolveDisplayRemovedResidentPosition(window: {
   const standsWhereUserPutIt = isSamePoint(currentPosition, window.committedPosition);
   return window.currentVisible && standsWhereUserPutIt ? undefined : rememberedPosition;
 }
-
-/** A move that the window system made during a correction is undone. */
-export function shouldReapplyResidentPositionOnDisplayMove(move: {
-  correctingDisplayMove: boolean;
-  primaryButtonDown: boolean;
-  programmaticSetBoundsActive: boolean;
-}): boolean {
-  return move.correctingDisplayMove && !move.primaryButtonDown && !move.programmaticSetBoundsActive;
-}
-
-/** Windows keeps size limits per display; a window that came to rest on another one renews them. */
-export function shouldRefreshWindowSizeConstraintsAfterDisplayMove(move: {
-  isWin32Platform: boolean;
-  layoutWorkAreaChanged: boolean;
-  positionClamped: boolean;
-}): boolean {
-  return move.isWin32Platform && move.layoutWorkAreaChanged && !move.positionClamped;
-}
