@@ -21,7 +21,6 @@ import { isResidentActive } from '../window/lookups';
 import { getPinnedPosition, pinAt } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
-import { isBottomAnchoredResize, resolveDeferredPinnedOriginY } from './anchors';
 
 const deferredLayoutRetryMs = 300;
 
@@ -72,6 +71,10 @@ export function applyWindowLayoutTransition(
   else if (animate) animateTransition(entry, transition, 'vertical');
   else if (isMoved(from, to) && !isBottomAnchored) animateTransition(entry, transition, 'glide');
   else applyAtOnce(entry, transition);
+}
+
+function isBottomAnchoredResize(from: Rectangle, to: Rectangle): boolean {
+  return from.height !== to.height && from.y + from.height === to.y + to.height;
 }
 
 function isMoved(from: Rectangle, to: Rectangle): boolean {
@@ -168,7 +171,7 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
 export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
   const pinned = getPinnedPosition(entry);
   if (!pinned) return bounds;
-  return { ...bounds, x: pinned.x, y: resolveDeferredPinnedOriginY(bounds.y, pinned.y) };
+  return { ...bounds, x: pinned.x, y: bounds.y > pinned.y + 1 ? bounds.y : pinned.y };
 }
 
 /** A layout planned during a drag starts from where the user has dragged the window. */

@@ -1,9 +1,7 @@
 import { isSameRectangle, type Rectangle } from '../../../common/geometry';
-import { resolveColorPickOpenDirection } from '../../../common/picker/openDirection';
 import type {
   ColorPickApplyLayoutOptions,
   ColorPickLayoutMetrics,
-  ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
@@ -16,13 +14,7 @@ import { getPinnedPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
 import { captureWorkAnchors } from '../window/workAnchors';
-import {
-  resolvePinnedLayoutOrigin,
-  resolveShrinkAnchor,
-  resolveTopShrinkEdgeScreenY,
-  resolveVerticalAnchor,
-  shouldCommitPinnedTopAnchor,
-} from './anchors';
+import { resolveFixedEdge, resolveLayoutOrigin, resolveShrinkAnchor } from './anchors';
 import {
   applyWindowLayoutTransition,
   commitDraggedPinnedOrigin,
@@ -89,25 +81,10 @@ function describe({ x, y, width, height }: Rectangle): string {
 }
 
 function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics): PlannedLayout {
-  const { window, config, tabPlacement, nativeWindowDragActive = false } = entry;
-  const { layoutMode } = metrics;
-  const shrinkAnchor = resolveShrinkAnchor(
-    metrics,
-    resolveVerticalAnchor({
-      layoutMode,
-      isResident: config.isResident,
-      direction: resolveColorPickOpenDirection(config.openDirection),
-      tabVerticalAlign: tabPlacement.verticalAlign,
-    }),
-  );
-  const pinnedOrigin = getPinnedPosition(entry);
-  const origin = resolvePinnedLayoutOrigin({
-    currentBounds: window.getBounds(),
-    pinnedOrigin,
-    shrinkAnchor,
-    edgeAnchorTop: entry.workVerticalEdgeAnchor?.top,
-    dragUncommitted: nativeWindowDragActive,
-  });
+  const shrinkAnchor = resolveShrinkAnchor(entry, metrics);
+  const pinnedPlace = getPinnedPosition(entry);
+  const isPinned = pinnedPlace !== null;
+  const origin = resolveLayoutOrigin(entry, pinnedPlace, shrinkAnchor);
   const { workArea } = desktop.displays.matching(origin);
   entry.layoutWorkAreaSize = { width: workArea.width, height: workArea.height };
   if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor ??= edgesOf(origin);
@@ -116,14 +93,14 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
     currentBounds: origin,
     workArea,
     metrics,
-    isPinned: pinnedOrigin !== null,
+    isPinned,
     editExpansion: entry.editLayoutExpansion,
     shrinkAnchor,
     centerScreenY: shrinkAnchor === 'center' ? entry.workVerticalCenterAnchorY : undefined,
-    edgeScreenY: resolveFixedEdge(entry, metrics, shrinkAnchor, origin, pinnedOrigin !== null),
+    edgeScreenY: resolveFixedEdge(entry, metrics, { shrinkAnchor, origin, isPinned }),
   });
   let target = snapColorPickWindowBoundsForDisplay(transition.bounds);
-  if (entry.windowMode === 'resident' && !entry.residentHold && !pinnedOrigin) {
+  if (entry.windowMode === 'resident' && !entry.residentHold && !isPinned) {
     target = centeredOnPrimaryDisplay(target);
     if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor = edgesOf(target);
   }
@@ -137,34 +114,13 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   syncMovable(entry);
   entry.visibleWorkContent = resolveVisibleWorkContent(metrics, shrinkAnchor);
   notifyPinnedPanelTopSnapForLayout(entry, target);
-  const isPinned = isResidentActive(entry);
-  const commitsTopAnchor = shouldCommitPinnedTopAnchor({
-    layoutMode,
-    shrinkAnchor,
-    isPinned,
-  });
+  const commitsTopAnchor =
+    isResidentActive(entry) && metrics.layoutMode === 'work' && shrinkAnchor === 'top';
   return { workArea, target, commitsTopAnchor };
 }
 
 function edgesOf({ y, height }: Rectangle): { top: number; bottom: number } {
   return { top: y, bottom: y + height };
-}
-
-/** The screen line that the window's top or bottom edge keeps to. */
-function resolveFixedEdge(
-  { workVerticalEdgeAnchor, nativeWindowDragActive = false }: ColorPickWindowEntry,
-  { visibleContentAnchor }: ColorPickLayoutMetrics,
-  shrinkAnchor: ColorPickVerticalAnchor,
-  origin: Rectangle,
-  hasPinnedPlace: boolean,
-): number | undefined {
-  if (shrinkAnchor === 'center') return undefined;
-  if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
-  return resolveTopShrinkEdgeScreenY({
-    storedTop: workVerticalEdgeAnchor?.top,
-    liveY: origin.y,
-    useLiveY: nativeWindowDragActive || (!hasPinnedPlace && visibleContentAnchor === 'top'),
-  });
 }
 
 /** Where a resident window stands until it is pinned for the first time. */

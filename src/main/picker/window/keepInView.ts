@@ -1,4 +1,4 @@
-import type { Point, Rectangle, Size } from '../../../common/geometry';
+import type { Point, Rectangle } from '../../../common/geometry';
 import type { VisibleWorkContent } from './registry';
 import { resolveVisibleWorkBounds } from './visibleContent';
 
@@ -13,14 +13,6 @@ export function isBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): bool
       bounds.y < area.y + area.height &&
       bounds.y + bounds.height > area.y,
   );
-}
-
-export function isConfiguredPositionVisible(place: {
-  position: Point;
-  size: Size;
-  screens: Rectangle[];
-}): boolean {
-  return isBoundsVisible({ ...place.position, ...place.size }, place.screens);
 }
 
 function isBoundsContained(bounds: Rectangle, area: Rectangle): boolean {

@@ -1,7 +1,7 @@
 import { type Point, type Rectangle, roundPoint } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import { isConfiguredPositionVisible } from './keepInView';
+import { isBoundsVisible } from './keepInView';
 import { getRuntimeSize, isResidentActive } from './lookups';
 import type { ColorPickWindowEntry } from './registry';
 
@@ -83,11 +83,7 @@ function writePlace(entry: ColorPickWindowEntry, place: Point): void {
 
 /** Some display shows at least a part of the window when it stands there. */
 export function isPlaceVisible(entry: ColorPickWindowEntry, position: Point): boolean {
-  return isConfiguredPositionVisible({
-    position,
-    size: getRuntimeSize(entry),
-    screens: getWorkAreas(),
-  });
+  return isBoundsVisible({ ...position, ...getRuntimeSize(entry) }, getWorkAreas());
 }
 
 export function getWorkAreas(): Rectangle[] {

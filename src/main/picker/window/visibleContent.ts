@@ -11,25 +11,17 @@ import type { VisibleWorkContent } from './registry';
 /** A deeper band may stand above the work area while the user drags, but the panel may not. */
 const TOP_BAND_MIN_OFFSET = 16;
 
-export function isVerticalAnchor(value: unknown): value is ColorPickVerticalAnchor {
-  return value === 'top' || value === 'center' || value === 'bottom';
-}
-
 export function resolveVisibleWorkContent(
   metrics: ColorPickLayoutMetrics,
   fallbackAnchor: ColorPickVerticalAnchor,
 ): VisibleWorkContent | undefined {
-  const { visibleContentHeight, visibleContentOffsetY, visibleContentAnchor } = metrics;
-  if (!isFiniteNumber(visibleContentHeight) || visibleContentHeight <= 0) return undefined;
+  const { visibleContentHeight = 0, visibleContentOffsetY = 0, visibleContentAnchor } = metrics;
+  if (visibleContentHeight <= 0) return undefined;
   return {
     height: Math.round(visibleContentHeight),
-    offsetY: isFiniteNumber(visibleContentOffsetY) ? Math.round(visibleContentOffsetY) : 0,
-    anchor: isVerticalAnchor(visibleContentAnchor) ? visibleContentAnchor : fallbackAnchor,
+    offsetY: Math.round(visibleContentOffsetY),
+    anchor: visibleContentAnchor ?? fallbackAnchor,
   };
-}
-
-function isFiniteNumber(value: unknown): value is number {
-  return Number.isFinite(value);
 }
 
 /** Where the panel shows on the screen; nothing when it fills its window. */
