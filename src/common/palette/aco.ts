@@ -1,4 +1,4 @@
-import { createByteReader, orNothingWhenCut } from './byteReader';
+import { createByteReader, indexOfAscii, orNothingWhenCut } from './byteReader';
 import { createByteWriter } from './byteWriter';
 import {
   type ImportedSwatchCard,
@@ -6,7 +6,7 @@ import {
   rgbToColor,
   type SwatchExportRgbEntry,
 } from './paletteColor';
-import { indexOfAscii, withImportedImage } from './swatchImage';
+import { withImportedImage } from './pictureTrailer';
 
 // The file holds its colours twice: first without names, for old readers, then with them.
 

@@ -6,7 +6,7 @@ import {
   rgbToColor,
   type SwatchExportRgbEntry,
 } from './paletteColor';
-import { withImportedImage } from './swatchImage';
+import { withImportedImage } from './pictureTrailer';
 
 const SIGNATURE = 'ASEF';
 const BLOCK_HEAD_SIZE = 6;

@@ -45,3 +45,13 @@ export function orNothingWhenCut<Result>(read: () => Result): Result | undefined
     throw error;
   }
 }
+
+/** -1 when the text does not come at or after `from`. */
+export function indexOfAscii(bytes: Uint8Array, text: string, from = 0): number {
+  const codes = Array.from(text, character => character.charCodeAt(0));
+  let start = bytes.indexOf(codes[0] ?? 0, from);
+  while (start >= 0 && !codes.every((code, offset) => bytes[start + offset] === code)) {
+    start = bytes.indexOf(codes[0] ?? 0, start + 1);
+  }
+  return start;
+}

@@ -6,7 +6,7 @@ import {
   rgbToColor,
   type SwatchExportRgbEntry,
 } from './paletteColor';
-import { withImportedImage } from './swatchImage';
+import { withImportedImage } from './pictureTrailer';
 
 const CLS_MAGIC = [83, 76, 67, 67];
 const RESERVED_SIZE = 8;

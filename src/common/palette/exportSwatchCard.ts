@@ -3,9 +3,9 @@ import { serializeAse } from './ase';
 import { serializeCls } from './cls';
 import { serializeGpl } from './gpl';
 import { type PaletteColor, type SwatchExportRgbEntry, toExportRgbEntry } from './paletteColor';
+import { withSwatchImage } from './pictureTrailer';
 import { serializeProcreate } from './procreate';
 import type { SwatchFileFormat } from './swatchFileFormat';
-import { withSwatchImage } from './swatchImage';
 
 type Serializer = (
   entries: readonly SwatchExportRgbEntry[],

@@ -1,5 +1,5 @@
 import { type ImportedSwatchCard, rgbToColor, type SwatchExportRgbEntry } from './paletteColor';
-import { trimmedSwatchImage } from './swatchImage';
+import { trimmedSwatchImage } from './pictureTrailer';
 
 /** Files in painters' hands name a card's picture behind it: never change it. */
 const SWATCH_IMAGE_COMMENT_PREFIX = '#MorvaneSwatchImage:';

@@ -8,8 +8,8 @@ import {
   rgbToColor,
   type SwatchExportRgbEntry,
 } from './paletteColor';
+import { trimmedSwatchImage } from './pictureTrailer';
 import { readZipEntry } from './readZipEntry';
-import { trimmedSwatchImage } from './swatchImage';
 
 // An archive with one JSON document. The format has no place for the names of colours.
 

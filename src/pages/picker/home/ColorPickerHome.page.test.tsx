@@ -9,7 +9,7 @@ import { createTestPointer } from '../../testPointer';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { postColorPickerMessage } from '../state/messages/messageBus';
-import { colorPickerUserResizing } from '../state/window/pickerWindow';
+import { colorPickerUserResizing } from '../state/window/windowState';
 import { ColorPickerHome } from './ColorPickerHome';
 
 /** The test's own frame, by its box, stands for the native window. */

@@ -28,7 +28,7 @@ import {
   colorPickerResizeSurfaceActive,
   colorPickerUserResizing,
   residentHold,
-} from '../state/window/pickerWindow';
+} from '../state/window/windowState';
 import type { Home } from './createHome';
 import { SidePanel } from './edit/SidePanel';
 import { TabClearing } from './edit/TabClearing';

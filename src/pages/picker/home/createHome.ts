@@ -8,7 +8,7 @@ import type { TranslationKey } from '../../../common/translations';
 import type { TabRailVerticalStyle } from '../components/tabRail/tabRailPosition';
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
-import { colorPickerEdgeResizePinnedWindow } from '../state/window/pickerWindow';
+import { colorPickerEdgeResizePinnedWindow } from '../state/window/windowState';
 import type { EditSidePanelTab } from '../swatches/editPanel/sidePanelTabs';
 import { createColorPickerMorvaneTargetRouter } from '../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../workspace/dragSessionState';

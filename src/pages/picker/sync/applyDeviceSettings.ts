@@ -10,7 +10,7 @@ import {
   updateSizeFromWidth,
   updateTrackballSensitivity,
 } from '../state/window/pickerSettings';
-import { updateHideResidentIcon } from '../state/window/pickerWindow';
+import { updateHideResidentIcon } from '../state/window/windowState';
 
 /** Keeps what messages of the device service say about the picker as a whole. */
 export function applyDeviceSettings({ type, sender, payload }: ColorPickerMessage): void {

@@ -18,7 +18,7 @@ import {
   showLabGuide,
   updateShowWheelGuide,
 } from '../state/window/pickerSettings';
-import { residentHold } from '../state/window/pickerWindow';
+import { residentHold } from '../state/window/windowState';
 import { setControlledColorInfo } from './colors/controlledColor';
 import { syncLegacyColorSnapshot } from './colors/syncLegacyColorSnapshot';
 import { startSynchronisation } from './startSynchronisation';

@@ -8,7 +8,7 @@ import {
   type ColorPickerMessageListener,
   subscribeColorPickerMessages,
 } from '../state/messages/messageBus';
-import { updateHideResidentIcon, updateResidentHold } from '../state/window/pickerWindow';
+import { updateHideResidentIcon, updateResidentHold } from '../state/window/windowState';
 import { applyDeviceSettings } from './applyDeviceSettings';
 import { followCurrentTarget } from './colors/currentTarget';
 import { createEmptyColorEchoFingerprints } from './colors/echoCandidates';

@@ -8,7 +8,7 @@ import {
 } from '../../../common/wheels/wheelGeometry';
 import { getColorWheelMetrics } from '../state/looks/wheelLayout';
 import { application } from '../state/window/pickerSettings';
-import { componentHoverInstanceId } from '../state/window/pickerWindow';
+import { componentHoverInstanceId } from '../state/window/windowState';
 
 /** What a wheel's owner settles, and all that its canvas and its drags need of it. */
 export interface ColorWheelLook {

@@ -1,6 +1,6 @@
 import { effect } from '@preact/signals-react';
 import { showWheelGuide } from '../../state/window/pickerSettings';
-import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
+import { mouseHover, windowMoving } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 
 /** A pointer that only passes by neither brings up the guide nor takes it away. */

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
 import { updateShowWheelGuide } from '../../state/window/pickerSettings';
-import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
+import { mouseHover, windowMoving } from '../../state/window/windowState';
 import { followGuide, GUIDE_HOVER_DELAY_MS } from './followGuide';
 import { GuidePanel } from './GuidePanel';
 import { getGuidePanelPosition } from './guidePosition';

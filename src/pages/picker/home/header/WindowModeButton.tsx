@@ -2,7 +2,7 @@ import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { MvColorCrossLarge, MvColorFixed, MvColorNotFixed } from '../../state/looks/icons';
-import { isHideResidentIcon } from '../../state/window/pickerWindow';
+import { isHideResidentIcon } from '../../state/window/windowState';
 import type { HomeHeaderProps } from './HomeHeader';
 import { headerButtonClass } from './headerButtonClass';
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
 import type { ColorPickPointerDevice } from '../../../../common/picker/windowRecords';
 import { setPointerDragActive } from '../../pointer/pointerDragFlag';
-import { windowMoving } from '../../state/window/pickerWindow';
+import { windowMoving } from '../../state/window/windowState';
 import { createMousePassThrough } from './mousePassThrough';
 
 /** A panel from (16, 16) to (116, 216), with the window's margin around it. */

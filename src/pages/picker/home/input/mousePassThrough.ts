@@ -14,7 +14,7 @@ import { isPointerDragActive } from '../../pointer/pointerDragFlag';
 import { isColorPickerInkPenMode } from '../../pointer/windowDrag';
 import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
-import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/pickerWindow';
+import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import { createChanges } from '../createChanges';
 import { animationFrames } from '../frames';

@@ -8,7 +8,7 @@ import {
   ColorPickerMessageKey,
   type ColorPickerMessagePayload,
 } from '../../state/messages/messageBus';
-import { colorPickerUserResizing } from '../../state/window/pickerWindow';
+import { colorPickerUserResizing } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { abandonColorPickerEditLayout } from '../phases/editLayout';

@@ -3,7 +3,7 @@ import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import {
   colorPickerEdgeResizePinnedWindow,
   colorPickerUserResizing,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import type { Home } from '../createHome';
 import { doesLayoutGlide } from '../layoutMotion';
 import {

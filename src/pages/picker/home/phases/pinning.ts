@@ -9,7 +9,7 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import {
   colorPickerEdgeResizePinnedWindow,
   colorPickerUserResizing,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { resolveColorPickerSteadyPanelAnchor } from '../panel/panelGeometry';

@@ -37,12 +37,12 @@ export function flipColorPickerTabRailAnchor(home: Home, toTop: boolean): void {
   );
   home.railJumps.value = false;
   home.railPosition.value = toTop ? { bottom: offset } : { top: offset };
-  home.stopRailFlip = toTop
-    ? waitForWindowHeight(panelWindowHeight, () => realignColorPickerTabRail(home))
-    : wait(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50, () => realignColorPickerTabRail(home));
-  const stop = home.stopRailFlip;
+  const changeEdge = () => realignColorPickerTabRail(home);
+  const stopWaiting = toTop
+    ? waitForWindowHeight(panelWindowHeight, changeEdge)
+    : wait(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50, changeEdge);
   home.stopRailFlip = () => {
-    stop();
+    stopWaiting();
     home.stopRailFlip = undefined;
   };
 }

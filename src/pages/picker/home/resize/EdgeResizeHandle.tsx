@@ -4,7 +4,7 @@ import { COLOR_PICKER_EDGE_RESIZE_HIT_HEIGHT } from '../../components/panel/pane
 import {
   colorPickerEdgeResizeDraggingEdge,
   colorPickerEdgeResizeHover,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import type { Home } from '../createHome';
 import { beginEdgeResize, type PanelEdge, resetTabHeight } from './edgeResize';
 import { ResizeCaret } from './ResizeCaret';

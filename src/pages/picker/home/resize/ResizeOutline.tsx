@@ -8,7 +8,7 @@ import {
   colorPickerEdgeResizePinnedWindow,
   colorPickerResizeSurfaceActive,
   colorPickerUserResizing,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import type { Home } from '../createHome';
 import { followOutline } from './followOutline';
 

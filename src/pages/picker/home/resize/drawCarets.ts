@@ -2,7 +2,7 @@ import { effect } from '@preact/signals-react';
 import {
   colorPickerEdgeResizeHover,
   colorPickerUserResizing,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import type { Home } from '../createHome';
 import { getResizeCaretOpacity } from './caretOpacity';
 import { readPanelHeightRange } from './edgeResize';

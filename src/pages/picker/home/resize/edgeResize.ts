@@ -21,7 +21,7 @@ import {
   colorPickerEdgeResizePinnedWindow,
   colorPickerUserResizing,
   setColorPickerEdgeResizePinnedWindow,
-} from '../../state/window/pickerWindow';
+} from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { requestColorPickerFrames } from '../frames';

@@ -1,7 +1,7 @@
 import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
 import { logger } from '../../../kit/logger';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
-import { residentHold } from '../../state/window/pickerWindow';
+import { residentHold } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { readPickerAnchor } from './readPickerAnchor';

@@ -4,7 +4,7 @@ import { getColorPickerCenteredTabRailPositionStyle } from '../../components/tab
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { width } from '../../state/window/pickerSettings';
-import { colorPickerUserResizing } from '../../state/window/pickerWindow';
+import { colorPickerUserResizing } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { readPanelHeight } from '../panel/panelPreview';

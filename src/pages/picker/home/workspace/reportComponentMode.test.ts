@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { createColorPickerHomeMockBridge } from '../../state/layout/createHomeStore';
 import { defaultColorPickerHomeSnapshot } from '../../state/layout/defaultHomeSnapshot';
-import { createColorPickerHomeMockBridge } from '../../state/layout/homeStore';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import {
   changeColorPickerComponentWheelStyle,

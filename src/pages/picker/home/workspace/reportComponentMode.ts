@@ -8,8 +8,8 @@ import {
   type ColorPickJavaComponentType,
   colorPickJavaComponentTypeSchema,
 } from '../../../../common/protocol/colorPickConfig';
+import type { ColorPickerHomeStore } from '../../state/layout/createHomeStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
-import type { ColorPickerHomeStore } from '../../state/layout/homeStore';
 import {
   ColorPickerMessageKey,
   type ColorPickerMessageListener,

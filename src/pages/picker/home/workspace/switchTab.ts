@@ -7,7 +7,7 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
-import { mouseHover } from '../../state/window/pickerWindow';
+import { mouseHover } from '../../state/window/windowState';
 import type { Home } from '../createHome';
 import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
 import { syncColorPickerWorkspaceContentHeight } from './contentHeight';

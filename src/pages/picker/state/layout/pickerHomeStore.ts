@@ -1,7 +1,7 @@
 import { swatchCards, swatchCardsReady } from '../cards/swatchCardStore';
+import { createColorPickerHomeMockBridge } from './createHomeStore';
 import { createColorPickerHomeSnapshot } from './defaultHomeSnapshot';
 import { emitMockIntent } from './emitMockIntent';
-import { createColorPickerHomeMockBridge } from './homeStore';
 import {
   readInitialPenInputModeFromLocation,
   readInitialWheelStyleFromLocation,

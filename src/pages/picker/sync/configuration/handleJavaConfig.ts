@@ -4,7 +4,7 @@ import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickC
 import type { ColorPickConfigData } from '../../../../common/protocol/pickerMessages';
 import { logger } from '../../../kit/logger';
 import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelReports';
-import { residentHold, updateResidentHold } from '../../state/window/pickerWindow';
+import { residentHold, updateResidentHold } from '../../state/window/windowState';
 import type { KeptWindow } from '../keptWindow';
 import { pickerWindow } from '../pickerWindow';
 import { postColorPickConfigFromWindow, postHideResidentIcon } from './postDeviceMessages';

@@ -2,7 +2,7 @@ import type { ColorPickWindowConfig } from '../../../../common/picker/windowReco
 import type { ColorPickMode } from '../../../../common/protocol/colorPickConfig';
 import { getActiveColorPickMode } from '../../state/layout/getActiveColorPickMode';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
-import { residentHold } from '../../state/window/pickerWindow';
+import { residentHold } from '../../state/window/windowState';
 
 // What the device service and the main process say, as the rest of the page hears it.
 

@@ -4,7 +4,7 @@ import type { ColorPickMode } from '../../../../common/protocol/colorPickConfig'
 import { logger } from '../../../kit/logger';
 import { colorMode } from '../../state/colors/colorModes';
 import { getActiveColorPickMode } from '../../state/layout/getActiveColorPickMode';
-import { residentHold, updateResidentHold } from '../../state/window/pickerWindow';
+import { residentHold, updateResidentHold } from '../../state/window/windowState';
 import { isTemporaryWindow, type KeptWindow, patchKeptConfig } from '../keptWindow';
 import { pickerWindow } from '../pickerWindow';
 import {

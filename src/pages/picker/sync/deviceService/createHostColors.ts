@@ -6,7 +6,7 @@ import { hostReportsWait } from '../../state/colors/echoGuard';
 import { getFirstKnownComponent } from '../../state/layout/pickerAnchor';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
-import { residentHold } from '../../state/window/pickerWindow';
+import { residentHold } from '../../state/window/windowState';
 import {
   getControlledFullColorInfo,
   setControlledFullColorInfoFromHost,

@@ -8,7 +8,7 @@ import {
 } from '../../pointer/pickerElements';
 import { isPointerDragActive } from '../../pointer/pointerDragFlag';
 import { shouldBeginColorPickPointerSession } from '../../pointer/pointerSession';
-import { mouseHover } from '../../state/window/pickerWindow';
+import { mouseHover } from '../../state/window/windowState';
 import { pickerWindow } from '../pickerWindow';
 import type { PointerHoverReporter } from './createPointerHoverReporter';
 import { postColorPickMouseMessage } from './postMouseMessage';

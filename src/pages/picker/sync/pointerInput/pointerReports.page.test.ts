@@ -5,7 +5,7 @@ import { createTestPointer } from '../../../testPointer';
 import { setPointerDragActive } from '../../pointer/pointerDragFlag';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
-import { mouseHover } from '../../state/window/pickerWindow';
+import { mouseHover } from '../../state/window/windowState';
 import { startPointerReports } from './startPointerReports';
 
 document.body.innerHTML = `

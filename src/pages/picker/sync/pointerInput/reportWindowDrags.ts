@@ -1,5 +1,5 @@
 import { isResident } from '../../state/layout/placement';
-import { residentHold } from '../../state/window/pickerWindow';
+import { residentHold } from '../../state/window/windowState';
 import { pickerWindow } from '../pickerWindow';
 
 /**

@@ -1,7 +1,7 @@
 import { logger } from '../../../kit/logger';
 import { cancelActiveDrag } from '../../drag/startPointerDrag';
 import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
-import { mouseHover, windowMoving } from '../../state/window/pickerWindow';
+import { mouseHover, windowMoving } from '../../state/window/windowState';
 import { pickerWindow } from '../pickerWindow';
 import { createColorPickPointerHoverReporter } from './createPointerHoverReporter';
 import { dropLostPointer } from './dropLostPointer';

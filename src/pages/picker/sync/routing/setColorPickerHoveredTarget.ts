@@ -1,4 +1,4 @@
-import { updateComponentHover } from '../../state/window/pickerWindow';
+import { updateComponentHover } from '../../state/window/windowState';
 import type { ColorPickerInteractionPort } from './createColorPickerMorvaneTargetRouter';
 import type { ColorPickerInteractionTarget } from './interactionTarget';
 

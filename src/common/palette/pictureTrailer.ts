@@ -1,4 +1,4 @@
-import { createByteReader } from './byteReader';
+import { createByteReader, indexOfAscii } from './byteReader';
 import type { ImportedSwatchCard } from './paletteColor';
 
 // A card names the picture that it was made from. Formats without a place for that take it along behind
@@ -43,14 +43,4 @@ function readTrailingSwatchImage(bytes: Uint8Array): string | undefined {
 export function withImportedImage(card: ImportedSwatchCard, bytes: Uint8Array): ImportedSwatchCard {
   const image = readTrailingSwatchImage(bytes);
   return image ? { ...card, image } : card;
-}
-
-/** -1 when the text does not come at or after `from`. */
-export function indexOfAscii(bytes: Uint8Array, text: string, from = 0): number {
-  const codes = Array.from(text, character => character.charCodeAt(0));
-  let start = bytes.indexOf(codes[0] ?? 0, from);
-  while (start >= 0 && !codes.every((code, offset) => bytes[start + offset] === code)) {
-    start = bytes.indexOf(codes[0] ?? 0, start + 1);
-  }
-  return start;
 }

@@ -6,7 +6,7 @@ import {
   shouldUseColorPickerInkPenBandedWindowDrag,
 } from '../../pointer/windowDrag';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
-import { residentHold } from '../../state/window/pickerWindow';
+import { residentHold } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { getBandHeight } from '../panel/panelGeometry';

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { allocateSwatchCard } from '../cards/swatchCardStore';
 import { deserializeColorPickTabConfig, serializeColorPickTabConfig } from '../tabs/tabConfig';
+import { type ColorPickerHomeStore, createColorPickerHomeMockBridge } from './createHomeStore';
 import type { PostedColorPickerHomeIntent } from './emitMockIntent';
 import type { ColorPickerHomeSnapshot } from './homeSnapshot';
-import { type ColorPickerHomeStore, createColorPickerHomeMockBridge } from './homeStore';
 import { colorPickerHomeMockBridge } from './pickerHomeStore';
 import { syncTabConfig } from './syncTabConfig';
 
