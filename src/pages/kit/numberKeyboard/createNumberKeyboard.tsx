@@ -3,6 +3,7 @@ import type { ColorPickTheme } from '../../../common/picker/theme';
 import { logger } from '../logger';
 import { portalWindowSignal } from '../portal/portalWindowSignal';
 import { ensurePortalWindow, preparePortalWindow } from '../portal/portalWindowTable';
+import { readAvailableScreen } from '../readAvailableScreen';
 import { NumberKeyboardPanel } from './NumberKeyboardPanel';
 import {
   getNumberKeyboardKeyFromKeyboardEvent,
@@ -154,19 +155,9 @@ function findPosition({
   panelLayout = 'left-first',
   visibleAreaInsets,
 }: NumberKeyboardRequest) {
-  // Every browser that we run in tells where its screen's free area begins, though no standard says so.
-  const {
-    availLeft = 0,
-    availTop = 0,
-    availWidth,
-    availHeight,
-  } = screen as Screen & {
-    availLeft?: number;
-    availTop?: number;
-  };
   return getNumberKeyboardPortalPosition({
     anchorRect: anchor.getBoundingClientRect(),
-    availableScreen: { x: availLeft, y: availTop, width: availWidth, height: availHeight },
+    availableScreen: readAvailableScreen(),
     panelLayout,
     parentScreenPosition: { x: screenX, y: screenY },
     viewport: { width: innerWidth, height: innerHeight },

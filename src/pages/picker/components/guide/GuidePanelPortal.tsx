@@ -3,12 +3,18 @@ import type { ColorPickTabPlacement } from '../../../../common/picker/windowReco
 import { getColorPickGuidePortalWindowKey } from '../../../../common/portalKeys';
 import { ensurePortalWindow } from '../../../kit/portal/portalWindowTable';
 import { usePortalWindow } from '../../../kit/portal/usePortalWindow';
+import { readAvailableScreen } from '../../../kit/readAvailableScreen';
 import { postColorPickerMessage } from '../../state/messages/messageBus';
 import { colorPickWindowId } from '../../state/window/colorPickWindowId';
 import { dismissColorPickerGuide } from '../../sync/controller/dismissColorPickerGuide';
 import { followGuide } from './followGuide';
 import { GuidePanel } from './GuidePanel';
-import { GUIDE_PANEL_HEIGHT, GUIDE_PANEL_WIDTH, getGuidePanelPosition } from './guidePosition';
+import {
+  findGuideRailSide,
+  GUIDE_PANEL_HEIGHT,
+  GUIDE_PANEL_WIDTH,
+  getGuidePanelPosition,
+} from './guidePosition';
 
 const GUIDE_WINDOW_KEY = getColorPickGuidePortalWindowKey(colorPickWindowId);
 
@@ -42,7 +48,7 @@ export const GuidePanelPortal = memo(function GuidePanelPortal({
     await guide.showPortalWindow({
       width: GUIDE_PANEL_WIDTH,
       height: GUIDE_PANEL_HEIGHT,
-      position: getGuidePanelPosition(tabPlacementSide, visiblePanelTopOffsetY),
+      position: findPosition(tabPlacementSide, visiblePanelTopOffsetY),
       parentWindow: 'parent',
       detachParentOnWindows: true,
       alwaysOnTop: true,
@@ -57,7 +63,13 @@ export const GuidePanelPortal = memo(function GuidePanelPortal({
 
   useEffect(() => {
     if (!guide.isOpen) return;
-    void guide.setPosition(getGuidePanelPosition(tabPlacementSide, visiblePanelTopOffsetY));
+    void guide.setPosition(findPosition(tabPlacementSide, visiblePanelTopOffsetY));
   }, [guide, tabPlacementSide, visiblePanelTopOffsetY]);
   return null;
 });
+
+function findPosition(railSide: ColorPickTabPlacement['side'], visiblePanelTop?: number) {
+  const picker = { x: window.screenX, width: window.innerWidth };
+  const side = findGuideRailSide(railSide, picker, readAvailableScreen());
+  return getGuidePanelPosition(side, visiblePanelTop);
+}

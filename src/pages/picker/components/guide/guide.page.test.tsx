@@ -7,7 +7,7 @@ import { updateShowWheelGuide } from '../../state/window/pickerSettings';
 import { mouseHover, windowMoving } from '../../state/window/windowState';
 import { followGuide, GUIDE_HOVER_DELAY_MS } from './followGuide';
 import { GuidePanel } from './GuidePanel';
-import { getGuidePanelPosition } from './guidePosition';
+import { findGuideRailSide, getGuidePanelPosition } from './guidePosition';
 
 let isOverPicker = false;
 testTransport.answer('ColorPickWindowGetMouseHover', () => isOverPicker);
@@ -95,6 +95,18 @@ test.each([
 ] as const)('the guide stands away from a tab rail at the %s', (side, top, position) => {
   expect(getGuidePanelPosition(side, top)).toMatchObject(position);
 });
+
+test.each([
+  ['right', 100, 'left'],
+  ['right', 208, 'right'],
+  ['left', 1500, 'right'],
+  ['left', 1400, 'left'],
+] as const)(
+  'with tabs at the %s and the picker at %i, the guide keeps away from the %s',
+  (side, x, found) => {
+    expect(findGuideRailSide(side, { x, width: 312 }, { x: 0, width: 1920 })).toBe(found);
+  },
+);
 
 test('a pen over the guide counts as over the picker, a mouse does not', async () => {
   vi.useRealTimers();
