@@ -52,18 +52,11 @@ export interface DesktopApp {
   setMenu(menu: MenuEntry[]): void;
   bringToFront(): void;
   quit(): void;
-  on(event: 'allWindowsClosed' | 'beforeQuit', listener: () => void): Unsubscribe;
+  on(event: 'beforeQuit', listener: () => void): Unsubscribe;
 }
 
 export type MenuRole =
-  | 'appMenu'
-  | 'fileMenu'
-  | 'editMenu'
-  | 'windowMenu'
-  | 'reload'
-  | 'forceReload'
-  | 'resetZoom'
-  | 'toggleDevTools';
+  'appMenu' | 'fileMenu' | 'editMenu' | 'windowMenu' | 'reload' | 'forceReload' | 'toggleDevTools';
 
 export interface MenuEntry {
   role?: MenuRole;
@@ -94,7 +87,6 @@ export interface WindowOptions extends Size {
   show?: boolean;
   frame?: boolean;
   transparent?: boolean;
-  backgroundColor?: string;
   /** macOS and Windows: a blurred backdrop. */
   backgroundMaterial?: 'none' | 'acrylic' | 'mica' | 'vibrancy';
   shadow?: boolean;
@@ -106,8 +98,6 @@ export interface WindowOptions extends Size {
   alwaysOnTop?: boolean;
   focusable?: boolean;
   skipTaskbar?: boolean;
-  minSize?: Size;
-  maxSize?: Size;
   /** macOS: a panel does not activate the application. */
   panel?: boolean;
   /** macOS: the first click works without activating the window first. */
@@ -123,9 +113,8 @@ export interface WindowOptions extends Size {
 export interface WindowEvents {
   show: () => void;
   hide: () => void;
-  /** The user is about to move or resize the window to these bounds. */
+  /** The user is about to move the window to these bounds. */
   willMove: (bounds: Rectangle) => void;
-  willResize: (bounds: Rectangle) => void;
   /** One reported change of position or size. */
   move: () => void;
   resize: () => void;

@@ -2,13 +2,8 @@ import { readFileSync } from 'node:fs';
 import { homedir, release } from 'node:os';
 import { join } from 'node:path';
 import type { DesktopApp, MenuEntry, MenuRole } from '../desktop';
-import { createListeners, type Listeners } from '../listeners';
+import { createListeners } from '../listeners';
 import { readLocale } from './readLocale';
-
-interface AppEvents {
-  allWindowsClosed: () => void;
-  beforeQuit: () => void;
-}
 
 interface AppOptions {
   projectFolder: string;
@@ -19,7 +14,6 @@ interface AppOptions {
 }
 
 interface ChromiumApp extends DesktopApp {
-  emit: Listeners<AppEvents>['emit'];
   readonly userDataFolder: string;
   readonly engineSwitches: ReadonlyMap<string, string | undefined>;
   hasMenuRole(role: MenuRole): boolean;
@@ -28,7 +22,7 @@ interface ChromiumApp extends DesktopApp {
 export function createChromiumApp(options: AppOptions): ChromiumApp {
   const { projectFolder } = options;
   const { version } = JSON.parse(readFileSync(join(projectFolder, 'package.json'), 'utf8'));
-  const { on, emit } = createListeners<AppEvents>();
+  const { on, emit } = createListeners<{ beforeQuit: () => void }>();
   const perUser = process.env.XDG_DATA_HOME || join(homedir(), '.local', 'share');
   const engineSwitches = new Map<string, string | undefined>();
   let userDataFolder = join(perUser, 'morvane-console');
@@ -72,7 +66,6 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
       void options.stop().finally(() => process.exit());
     },
     on,
-    emit,
     get userDataFolder() {
       return userDataFolder;
     },

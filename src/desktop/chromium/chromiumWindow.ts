@@ -25,7 +25,6 @@ export interface WindowContext {
   closeTarget(id: string): void;
   /** The window has gone from sight; `closed` is still to come. */
   left(window: ChromiumWindow): void;
-  closed(): void;
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
 }
 
@@ -68,8 +67,8 @@ export class ChromiumWindow implements DesktopWindow {
     };
     this.#state = {
       bounds: this.#reportedBounds,
-      minSize: options.minSize ?? { width: 0, height: 0 },
-      maxSize: options.maxSize ?? { width: 0, height: 0 },
+      minSize: { width: 0, height: 0 },
+      maxSize: { width: 0, height: 0 },
       resizable: options.resizable ?? true,
       minimizable: options.minimizable ?? true,
       maximizable: options.maximizable ?? true,
@@ -297,7 +296,6 @@ export class ChromiumWindow implements DesktopWindow {
   #displace(bounds: Rectangle, byUser: boolean): void {
     const { bounds: before } = this.#state;
     if (byUser && !isSamePoint(before, bounds)) this.#emit('willMove', bounds);
-    if (byUser && !isSameSize(before, bounds)) this.#emit('willResize', bounds);
     this.#state.bounds = bounds;
     this.#place(bounds);
   }
@@ -319,7 +317,6 @@ export class ChromiumWindow implements DesktopWindow {
   #emitClosed(): void {
     this.page.emitDestroyed();
     this.#listeners.emit('closed');
-    this.#context.closed();
   }
 
   #emit<E extends keyof WindowEvents>(event: E, ...args: Parameters<WindowEvents[E]>): void {

@@ -22,7 +22,6 @@ export interface ChromiumWindows extends DesktopWindows {
 interface WindowsOptions extends PageContext {
   system(): WindowSystem;
   created(window: DesktopWindow): void;
-  allClosed(): void;
   /** A shortcut with Ctrl that no page wanted: "R", "Shift+I". */
   shortcutPressed(page: DesktopPage, shortcut: string): void;
 }
@@ -37,7 +36,6 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   const stack: ChromiumWindow[] = [];
   /** They cannot come back without the page that opened them. */
   const openedByPages = new WeakSet<ChromiumWindow>();
-  let openWindows = 0;
 
   const context: WindowContext = {
     system,
@@ -57,10 +55,6 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
       stack.splice(stack.indexOf(window), 1);
       for (const child of windows.filter(other => other.getParent() === window)) child.destroy();
     },
-    closed() {
-      openWindows -= 1;
-      if (openWindows === 0) options.allClosed();
-    },
   };
 
   function add(windowOptions: WindowOptions): ChromiumWindow {
@@ -72,7 +66,6 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     const window = new ChromiumWindow(context, page, windowOptions);
     windows.push(window);
     stack.push(window);
-    openWindows += 1;
     options.created(window);
     return window;
   }

@@ -138,7 +138,6 @@ export function createChromiumDesktop({
         log('error', `[desktop] no picture of window ${window.id}:`, error);
       });
     },
-    allClosed: () => app.emit('allWindowsClosed'),
     shortcutPressed(page, shortcut) {
       const role = MENU_SHORTCUTS[shortcut];
       if (!role || !app.hasMenuRole(role)) return;

@@ -127,7 +127,6 @@ export function createRecordingDesktop({
   const clock = createVirtualClock();
   const late = (action: () => void) => void clock.setTimeout(action, eventDelayMs);
   const messages = createRecordedMessages();
-  const app = createApp(appOptions);
 
   const displays = createRecordedDisplays(
     { os, late, rearranged: () => void clock.setTimeout(rescueWindows, rescueDelayMs) },
@@ -135,7 +134,6 @@ export function createRecordingDesktop({
   );
   const input = createRecordedInput(displays);
 
-  let openWindows = 0;
   const context: WindowContext = {
     os,
     clock,
@@ -147,14 +145,7 @@ export function createRecordingDesktop({
     windows: [],
     stack: [],
     focus: { window: undefined },
-    createWindow(options) {
-      openWindows += 1;
-      return new RecordedWindow(context, options);
-    },
-    closed() {
-      openWindows -= 1;
-      if (openWindows === 0) app.emit('allWindowsClosed');
-    },
+    createWindow: options => new RecordedWindow(context, options),
   };
 
   function rescueWindows(): void {
@@ -178,7 +169,7 @@ export function createRecordingDesktop({
 
   return {
     os,
-    app: app.app,
+    app: createApp(appOptions),
     windows: {
       areCut: os === 'linux',
       create: context.createWindow,
@@ -211,8 +202,11 @@ export function createRecordingDesktop({
   };
 }
 
-function createApp({ locale = 'en-US', ...options }: NonNullable<RecordingDesktopOptions['app']>) {
-  const { on, emit } = createListeners<{ allWindowsClosed: () => void; beforeQuit: () => void }>();
+function createApp({
+  locale = 'en-US',
+  ...options
+}: NonNullable<RecordingDesktopOptions['app']>): RecordedApp {
+  const { on, emit } = createListeners<{ beforeQuit: () => void }>();
   const app: RecordedApp = {
     isPackaged: true,
     version: '1.0.0',
@@ -249,7 +243,7 @@ function createApp({ locale = 'en-US', ...options }: NonNullable<RecordingDeskto
     activationPolicy: undefined,
     timesBroughtToFront: 0,
   };
-  return { app, emit };
+  return app;
 }
 
 function createDialogs(): RecordingDesktop['dialogs'] {

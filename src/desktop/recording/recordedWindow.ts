@@ -41,8 +41,6 @@ export interface WindowContext extends PageContext {
   /** Visible or not, lowest first; levels count before this order. */
   stack: RecordedWindow[];
   focus: { window: RecordedWindow | undefined };
-  /** A window has reported that it is closed. */
-  closed(): void;
 }
 
 interface UserDrag {
@@ -83,8 +81,8 @@ export class RecordedWindow implements DesktopWindow {
         width,
         height,
       },
-      minSize: options.minSize ?? { width: 0, height: 0 },
-      maxSize: options.maxSize ?? { width: 0, height: 0 },
+      minSize: { width: 0, height: 0 },
+      maxSize: { width: 0, height: 0 },
       visible: false,
       shape: 'normal',
       movable: true,
@@ -326,7 +324,6 @@ export class RecordedWindow implements DesktopWindow {
   #emitClosed(): void {
     this.page.emitDestroyed();
     this.#listeners.emit('closed');
-    this.#context.closed();
   }
 
   #late<E extends keyof WindowEvents>(event: E, ...args: Parameters<WindowEvents[E]>): void {

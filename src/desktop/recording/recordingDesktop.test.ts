@@ -105,17 +105,11 @@ describe('windows', () => {
     parent.on('closing', () => seen.push(`closing, page gone: ${parent.page.isDestroyed()}`));
     parent.on('closed', () => seen.push(`closed, page gone: ${parent.page.isDestroyed()}`));
     child.on('closed', () => seen.push('child closed'));
-    system.app.on('allWindowsClosed', () => seen.push('all closed'));
 
     parent.close();
     expect(parent.isDestroyed()).toBe(false);
     await system.clock.advance(20);
-    expect(seen).toEqual([
-      'closing, page gone: false',
-      'closed, page gone: true',
-      'child closed',
-      'all closed',
-    ]);
+    expect(seen).toEqual(['closing, page gone: false', 'closed, page gone: true', 'child closed']);
     expect(() => parent.getBounds()).toThrow('destroyed');
   });
 });
