@@ -1,7 +1,5 @@
 import type { LogLevel } from '../../common/logLine';
 
-export { envRendererWebSocketMode } from '../../common/buildFlags';
-
 /** The system runs as the host of the pickers: it has no console window. */
 export const envMainOnlyColorPicker: boolean = true;
 
