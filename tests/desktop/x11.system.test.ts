@@ -131,6 +131,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     window.setMovable(false);
     await drag();
     painter.release();
+    // Once it hears of a later move, it has told of the press, however busy the machine is.
+    await moveTo({ x: 450, y: 280 });
+    await until(async () => expect(await heardBy(window)).toContain('mousemove 150,80'));
     expect(window.getBounds()).toMatchObject({ x: 300, y: 200 });
 
     window.setMovable(true);
