@@ -359,6 +359,9 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       painter.click({ x: menu.x - 30, y: menu.y + 35 });
       return findPicker({ width: 552, height: 518 }, PATIENCE_MS);
     });
+    // Parts can be dragged once the one under the pointer shows the button that removes it.
+    painter.moveTo(at(editing, { x: 100, y: 150 }));
+    await expect.poll(() => painter.seePixel(at(editing, { x: 256, y: 60 }))).toBe('#6b6f7d');
     // From the library beside it, a part goes to the end of the tab, for which the window grows.
     const grown = { width: 552, height: 574 };
     const filled = await painter.pressAbove(at(editing, { x: 380, y: 224 }), () => {
@@ -366,6 +369,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       return findPicker(grown, PATIENCE_MS);
     });
     painter.release();
+    await painter.untilPointerIsFree();
     const arranged = await painter.clickAbove(at(filled, { x: 439, y: 534 }), () =>
       findPicker({ width: atWork.width, height: grown.height }, PATIENCE_MS),
     );
