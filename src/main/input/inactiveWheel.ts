@@ -3,9 +3,9 @@ import { desktop } from '../../desktop/current';
 import type { WheelInput } from '../../desktop/desktop';
 import { colorPickWindows } from '../picker/window/registry';
 import { isColorPickIgnoringMouseEvents } from './clickThrough';
-import { safeInputHookOn } from './inputHook';
 import { isColorPickMorvaneMousePassForced } from './mousePass';
 import { getCurrentColorPickPointerHoverWindowId } from './pointerReports';
+import { safeInputHookOn } from './safeInputHookOn';
 import { isShown } from './visibleWindows';
 
 // Windows can be set to give the wheel to the focused window only, which a picker never is. Then the wheel

@@ -4,7 +4,7 @@ import {
   createRecordingDesktop,
   type RecordingDesktop,
 } from '../../desktop/recording/createRecordingDesktop';
-import { resolveColorPickNumericEditTargetWindowId } from './numericEdit';
+import { resolveColorPickNumericEditTargetWindowId } from './numericEditWindows';
 import {
   registerColorPickNumericKeyMessageWindow,
   setColorPickNumericKeyHandler,

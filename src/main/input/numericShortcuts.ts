@@ -2,9 +2,9 @@ import type { Point } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Unsubscribe } from '../../desktop/desktop';
 import { isCursorInVisibleWindow } from './cursorAreas';
-import { safeInputHookOn } from './inputHook';
 import { onNumericKey } from './numericKeys';
 import { NUMERIC_SHORTCUTS } from './numericKeyTables';
+import { safeInputHookOn } from './safeInputHookOn';
 
 // X11: the keys of a number field are taken as shortcuts of the whole desktop, so only while the cursor is
 // over the picker. Elsewhere they belong to the painting application.

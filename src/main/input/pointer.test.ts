@@ -8,7 +8,6 @@ import {
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { applyColorPickIgnoreMouseEvents } from './clickThrough';
 import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
-import { safeInputHookOn } from './inputHook';
 import { addTestPicker, openTestPortal } from './pickerFixture';
 import { resolvePointerHoverForCursor, shouldReportColorPickMouseIn } from './pointerHover';
 import { setColorPickPointerHoverReported } from './pointerReports';
@@ -17,6 +16,7 @@ import {
   isColorPickPrimaryButtonDown,
   onColorPickGlobalLeftMouseUp,
 } from './pointerState';
+import { safeInputHookOn } from './safeInputHookOn';
 import { parseColorPickSolidClientRects, setColorPickSolidClientRects } from './solidClientRects';
 import { startInputHook } from './startInputHook';
 import { nudgeMouseHoverAtCursor } from './syntheticMouse';

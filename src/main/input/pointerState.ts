@@ -4,6 +4,9 @@ import { createListeners } from '../../desktop/listeners';
 
 // What the input hook has last seen of the pointer, wherever it was.
 
+/** As the input hook counts them. */
+export const LEFT_MOUSE_BUTTON = 1;
+
 let colorPickPrimaryButtonDown = false;
 let lastPointerPoint: Point | null = null;
 const listeners = createListeners<{ leftMouseUp: () => void }>();

@@ -1,6 +1,6 @@
 import { colorPickWindows } from '../picker/window/registry';
 import { sendToPage } from '../shell/bridge';
-import { safeInputHookOn } from './inputHook';
+import { safeInputHookOn } from './safeInputHookOn';
 
 let spacePanActive = false;
 

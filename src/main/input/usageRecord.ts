@@ -6,8 +6,9 @@ import { colorPickWindows } from '../picker/window/registry';
 import { handleOneWay, sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
-import { safeInputHookOn } from './inputHook';
 import { isHostApplication } from './isHostApplication';
+import { LEFT_MOUSE_BUTTON } from './pointerState';
+import { safeInputHookOn } from './safeInputHookOn';
 import {
   applyColorPickUsageColorChanged,
   applyColorPickUsageMouseUp,
@@ -19,7 +20,6 @@ import {
   isSameUsageColor,
   type UsageRecordState,
 } from './usageRecordState';
-import { LEFT_MOUSE_BUTTON } from './watchPresses';
 
 // Notices when the user paints with a colour, and tells every picker of it.
 

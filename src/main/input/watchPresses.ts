@@ -7,7 +7,6 @@ import { type ColorPickWindowEntry, colorPickWindows } from '../picker/window/re
 import { sendToPage } from '../shell/bridge';
 import { applyColorPickIgnoreMouseEvents, isColorPickIgnoringMouseEvents } from './clickThrough';
 import { isCursorInColorPickParentInteractionBlockingPortal } from './cursorAreas';
-import { safeInputHookOn } from './inputHook';
 import {
   getInsidePressLockedWindowIds,
   lockInsidePress,
@@ -36,6 +35,7 @@ import {
 import {
   announceGlobalLeftMouseUp,
   isColorPickPrimaryButtonDown,
+  LEFT_MOUSE_BUTTON,
   noteColorPickPointerPoint,
   setColorPickPrimaryButtonDown,
 } from './pointerState';
@@ -43,13 +43,12 @@ import {
   raiseColorPickOriginalImageUnderCursor,
   scheduleRaiseColorPickWindowOnInsidePress,
 } from './raiseWindows';
+import { safeInputHookOn } from './safeInputHookOn';
 import { isShown } from './visibleWindows';
 
 // Pickers let the mouse through where they are clear, and see little of it. So every press on the desktop
 // is looked at here, and decided whose it is: a picker's, which then gets it, or the painting
 // application's, whose cursor the pickers follow.
-
-export const LEFT_MOUSE_BUTTON = 1;
 
 /** Windows: comes to the front when the press ends. */
 let pendingRaiseWindowId: number | null = null;

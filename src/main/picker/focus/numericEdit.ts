@@ -7,7 +7,7 @@ import { overlayRect } from '../../input/nativeModules';
 import {
   colorPickNumericEditRegistry,
   resolveColorPickNumericEditTargetWindowId,
-} from '../../input/numericEdit';
+} from '../../input/numericEditWindows';
 import {
   registerColorPickNumericKeyMessageWindow,
   setColorPickCgNumericInterceptWindows,

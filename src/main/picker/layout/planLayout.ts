@@ -23,7 +23,7 @@ import {
   withPinnedWindowOrigin,
 } from './applyLayout';
 import { notifyPinnedPanelTopSnapForLayout } from './collapse';
-import { getCenteredPositionInWorkArea, resolveLayoutTransition } from './geometry';
+import { getCenteredPositionInWorkArea, resolveLayoutTransition } from './layoutBounds';
 
 // A window never shows a frame at a size that its page has not drawn: the page asks for the bounds of a
 // new layout, draws for them, and then has them applied.

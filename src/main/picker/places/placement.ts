@@ -11,7 +11,7 @@ import {
 } from '../../input/mouseFollow';
 import { getColorPickLastPointerPoint } from '../../input/pointerState';
 import { flushDeferredLayout } from '../layout/applyLayout';
-import { getCenteredPositionInWorkArea } from '../layout/geometry';
+import { getCenteredPositionInWorkArea } from '../layout/layoutBounds';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';

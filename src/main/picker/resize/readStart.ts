@@ -6,10 +6,10 @@ import type {
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { Timer, Unsubscribe } from '../../../desktop/desktop';
-import { SCREEN_EDGE_GAP } from '../layout/geometry';
+import { SCREEN_EDGE_GAP } from '../layout/layoutBounds';
 import { readStanding, type Standing } from '../places/afterResize';
 import type { ColorPickWindowEntry } from '../window/registry';
-import { resolveUserResizeVisibleStartBounds } from './geometry';
+import { resolveUserResizeVisibleStartBounds } from './carrierGeometry';
 import { captureResizePointer, type ResizePointer } from './pointer';
 
 /** A resize by the user, from the press to the collapse of the carrier. */

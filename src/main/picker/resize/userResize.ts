@@ -6,12 +6,12 @@ import type {
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { safeInputHookOn } from '../../input/inputHook';
 import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
+import { LEFT_MOUSE_BUTTON } from '../../input/pointerState';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
+import { safeInputHookOn } from '../../input/safeInputHookOn';
 import { moveColorPickSolidClientRects } from '../../input/solidClientRects';
 import { isShown } from '../../input/visibleWindows';
-import { LEFT_MOUSE_BUTTON } from '../../input/watchPresses';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { dropDeferredLayout } from '../layout/applyLayout';
@@ -34,13 +34,6 @@ import {
 import { getColorPickWindowEntry } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
-import { keepEndsBack, tellEnds } from './endNotices';
-import {
-  cancelUserResizeOpacityTransition,
-  runUserResizeOpacityTransition,
-  setWindowOpacity,
-  waitForRendererHiddenBeforeCollapse,
-} from './fade';
 import {
   createColorPickUserResizeEndPayload,
   getCarrierBounds,
@@ -48,7 +41,14 @@ import {
   getStretchedCarrierBounds,
   shouldSendUserResizeTick,
   withoutEmptyParts,
-} from './geometry';
+} from './carrierGeometry';
+import { keepEndsBack, tellEnds } from './endNotices';
+import {
+  cancelUserResizeOpacityTransition,
+  runUserResizeOpacityTransition,
+  setWindowOpacity,
+  waitForRendererHiddenBeforeCollapse,
+} from './fade';
 import { readStart, type UserResize } from './readStart';
 
 // The user drags the top or bottom edge of a panel. Resizing the native window with every move would

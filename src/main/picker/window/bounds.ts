@@ -1,7 +1,7 @@
 import { isSameRectangle, type Point, type Rectangle, type Size } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { colorPickNumericEditRegistry } from '../../input/numericEdit';
+import { colorPickNumericEditRegistry } from '../../input/numericEditWindows';
 import {
   raiseColorPickWindowOnInsidePress,
   raiseVisibleColorPickNumberKeyboards,

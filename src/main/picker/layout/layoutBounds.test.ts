@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickLayoutMetrics } from '../../../common/picker/windowRecords';
-import { type LayoutInput, resolveLayoutBounds, resolveLayoutTransition } from './geometry';
+import { type LayoutInput, resolveLayoutBounds, resolveLayoutTransition } from './layoutBounds';
 
 const workArea = { x: 0, y: 0, width: 1920, height: 1040 };
 const window = (x: number, y: number, width: number, height: number): Rectangle => {
