@@ -20,6 +20,7 @@ import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
 
+/** As the program looks for them: see src/desktop/chromium/findChromium.ts. */
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
 export function prepare({ forTests = false } = {}) {

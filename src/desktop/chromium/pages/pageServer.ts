@@ -128,10 +128,9 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
       return `${baseAddress}${page}.html${values && `?${values}`}`;
     },
     parseAddress(address) {
-      const [, page, query] = address.startsWith(baseAddress)
-        ? (/^(picker|portal|blank)\.html(?:\?([^#]*))?/.exec(address.slice(baseAddress.length)) ??
-          [])
-        : [];
+      if (!address.startsWith(baseAddress)) return undefined;
+      const path = address.slice(baseAddress.length);
+      const [, page, query] = /^(picker|portal|blank)\.html(?:\?([^#]*))?(?:#|$)/.exec(path) ?? [];
       if (!page) return undefined;
       return {
         page: page as PageAddress['page'],
