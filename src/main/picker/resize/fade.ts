@@ -21,8 +21,8 @@ export function setWindowOpacity(window: DesktopWindow, opacity: number): void {
 
 interface ResizeFadeOptions {
   windowAlreadyHidden?: boolean;
-  /** Asks the page to hide its panel; answers how to give up waiting for it. */
-  waitForRendererHidden?: (window: DesktopWindow, onReady: () => void) => () => void;
+  /** The page hides its panel before the step. */
+  hidesPanel?: boolean;
 }
 
 const userResizeOpacityTransitionCancels = new WeakMap<DesktopWindow, () => void>();
@@ -34,7 +34,7 @@ const userResizeOpacityTransitionCancels = new WeakMap<DesktopWindow, () => void
 export function runUserResizeOpacityTransition(
   window: DesktopWindow,
   hiddenStep: () => void,
-  { windowAlreadyHidden, waitForRendererHidden }: ResizeFadeOptions = {},
+  { windowAlreadyHidden, hidesPanel }: ResizeFadeOptions = {},
 ): void {
   const { clock } = desktop;
   const cancels = userResizeOpacityTransitionCancels;
@@ -81,7 +81,7 @@ export function runUserResizeOpacityTransition(
   const fadeIn = () => fadeTo(1, USER_RESIZE_FADE_IN_MS, forget);
 
   // The window has to be invisible and, where asked, its panel hidden.
-  let conditionsLeft = waitForRendererHidden ? 2 : 1;
+  let conditionsLeft = hidesPanel ? 2 : 1;
   const onHidden = () => {
     conditionsLeft -= 1;
     if (conditionsLeft > 0) return;
@@ -90,7 +90,7 @@ export function runUserResizeOpacityTransition(
       timer = clock.setTimeout(fadeIn, USER_RESIZE_GEOMETRY_SETTLE_MS);
     }
   };
-  const stopWaiting = waitForRendererHidden?.(window, onHidden);
+  const stopWaiting = hidesPanel ? waitUntilPanelIsHidden(window, onHidden) : undefined;
   if (windowAlreadyHidden) onHidden();
   else fadeTo(0, USER_RESIZE_FADE_OUT_MS, onHidden);
 }
@@ -110,11 +110,8 @@ export function cancelUserResizeOpacityTransition(window: DesktopWindow, restore
 const userResizeCollapseReadyResolvers = new Map<number, { token: number; resolve: () => void }>();
 let userResizeCollapseToken = 0;
 
-/** Calls `onReady` once the page has hidden its panel, or shortly after in any case. */
-export function waitForRendererHiddenBeforeCollapse(
-  { id, page }: DesktopWindow,
-  onReady: () => void,
-): () => void {
+/** Or shortly after in any case. Answers how to give up waiting. */
+function waitUntilPanelIsHidden({ id, page }: DesktopWindow, onReady: () => void): () => void {
   const { clock } = desktop;
   const resolvers = userResizeCollapseReadyResolvers;
   userResizeCollapseToken += 1;

@@ -47,7 +47,6 @@ import {
   cancelUserResizeOpacityTransition,
   runUserResizeOpacityTransition,
   setWindowOpacity,
-  waitForRendererHiddenBeforeCollapse,
 } from './fade';
 import { readStart, type UserResize } from './readStart';
 
@@ -256,9 +255,7 @@ function complete(resize: UserResize, commit: boolean): void {
   if (commit && isShown(window)) {
     // When the window's top moves, the panel inside it would jump.
     const movesTop = Math.round(resize.lastWindowY) !== resize.physicalBounds.y;
-    runUserResizeOpacityTransition(window, collapse, {
-      ...(movesTop && { waitForRendererHidden: waitForRendererHiddenBeforeCollapse }),
-    });
+    runUserResizeOpacityTransition(window, collapse, { hidesPanel: movesTop });
     return;
   }
   cancelUserResizeOpacityTransition(window, false);
