@@ -236,6 +236,9 @@ test.each(['top', 'bottom'] as const)(
 
 test('a picker appears as it was laid out, though its page hears late of its new place and size', async () => {
   await showPicker('center');
+  const readPanelHeight = () => find('[data-color-picker-main-panel]').offsetHeight;
+  // The window of a hidden picker takes its size after the configuration is acknowledged.
+  await until(() => expect(readPanelHeight()).toBe(window.innerHeight - 32));
   const { width, height } = { width: window.innerWidth, height: window.innerHeight };
   await resizeWindow({ width, height: 312 });
   vi.stubGlobal('screenY', 0);
@@ -251,7 +254,7 @@ test('a picker appears as it was laid out, though its page hears late of its new
   await until(() => {
     const tabs = find('nav').getBoundingClientRect();
     expect(Math.abs(tabs.top + tabs.height / 2 - 300)).toBeLessThan(1);
-    expect(find('[data-color-picker-main-panel]').offsetHeight).toBe(height - 32);
+    expect(readPanelHeight()).toBe(height - 32);
   });
   vi.unstubAllGlobals();
 });

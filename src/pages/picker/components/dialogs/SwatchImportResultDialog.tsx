@@ -25,7 +25,7 @@ export function SwatchImportResultDialog({
   size: ColorPickerSizeLevel;
 }): null {
   usePendingDialog({
-    pending: pendingSwatchImportResult,
+    pending: pendingSwatchImportResult.value,
     theme,
     size,
     describe: ({ rows }) => ({

@@ -18,7 +18,7 @@ export function SwatchReplaceConfirmDialog({
   size: ColorPickerSizeLevel;
 }): null {
   usePendingDialog({
-    pending: pendingSwatchReplaceConfirm,
+    pending: pendingSwatchReplaceConfirm.value,
     theme,
     size,
     describe: () => ({

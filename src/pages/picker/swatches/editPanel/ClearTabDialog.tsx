@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
-import { useColorPickerDialog } from '../../components/dialogs/useColorPickerDialog';
+import { usePendingDialog } from '../../components/dialogs/usePendingDialog';
 
 /** Asks, as long as it is mounted, whether the tab is to be emptied. Draws nothing in the page itself. */
 export function ClearTabDialog({
@@ -18,26 +17,19 @@ export function ClearTabDialog({
   onCancel: () => void;
   onConfirm: () => void;
 }): null {
-  const openDialog = useColorPickerDialog();
-  const answer = useEffectEvent((confirmed: boolean) => (confirmed ? onConfirm() : onCancel()));
-
-  useEffect(() => {
-    let isCurrent = true;
-    void openDialog({
-      theme,
-      size,
+  usePendingDialog({
+    pending: tabTitle,
+    theme,
+    size,
+    describe: title => ({
       title: t('ColorPick.id4418'),
-      content: t('ColorPick.id4914', { title: tabTitle }),
+      content: t('ColorPick.id4914', { title }),
       buttons: [
         { label: t('ColorPick.id814'), kind: 'secondary' },
         { label: t('ColorPick.id2029'), kind: 'primary' },
       ],
-    }).then(({ confirmed }) => {
-      if (isCurrent) answer(confirmed);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [theme, size, tabTitle, openDialog]);
+    }),
+    onAnswer: ({ confirmed }) => (confirmed ? onConfirm() : onCancel()),
+  });
   return null;
 }

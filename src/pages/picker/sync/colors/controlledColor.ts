@@ -92,7 +92,7 @@ let pendingPreviewColor: ProtocolColorInfo | null = null;
 let isPreviewFrameBooked = false;
 let previewFrameCounter = 0;
 
-/** For the moves of a drag: the newest colour is written once a frame, or once in two frames. */
+/** Writes the newest colour once a frame, and while the user drags only once in two frames. */
 export function setControlledColorInfoPreview(color: ProtocolColorInfo): void {
   pendingPreviewColor = color;
   if (!isPreviewFrameBooked) bookPreviewFrame();

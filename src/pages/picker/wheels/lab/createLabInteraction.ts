@@ -58,6 +58,7 @@ export function createLabInteraction({
         sender: 'web',
         payload: { key: ColorPickerMessageKey.GuidanceConfirm, guideType: 'lab' },
       }),
+    // Before the release only a press on the axis counts as chosen.
     getDragOption: (part, isPress) => (part === 'hue' && isPress ? 'down' : 'move'),
   });
 }
