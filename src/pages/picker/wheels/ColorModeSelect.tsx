@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ComponentType, useRef, useState } from 'react';
 import type { BySizeLevel, ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { cn } from '../../kit/cn';
@@ -11,10 +11,7 @@ import {
   DropdownMenuSeparator,
   DropdownMenuTrigger,
 } from '../../kit/menu/DropdownMenu';
-import {
-  subscribePickerMenuOutsideClick,
-  usePickerMenuDismiss,
-} from '../components/menus/closeMenus';
+import { usePickerMenuOutsideClick } from '../components/menus/closeMenus';
 import {
   pickerMenuItemClass,
   pickerMenuSurfaceClass,
@@ -22,7 +19,6 @@ import {
 } from '../components/menus/menuLook';
 import { PickerMenuSurfaceBackdrop } from '../components/menus/PickerMenu';
 import { COLOR_PICKER_Z_LAYER } from '../state/looks/layers';
-import { pickerWindow } from '../sync/pickerWindow';
 import {
   getColorModeSelectContentHeight,
   menuCollisionPadding,
@@ -76,17 +72,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
   const contentRef = useRef<HTMLDivElement>(null);
   const isChosenByPointer = useRef(false);
 
-  const close = useEffectEvent(() => setIsOpen(false));
-  usePickerMenuDismiss(isOpen, () => setIsOpen(false));
-  useEffect(() => {
-    if (!isOpen) return;
-    return subscribePickerMenuOutsideClick({
-      subscribe: pickerWindow().onGlobalMouseDown,
-      getTriggerBounds: () => triggerRef.current?.getBoundingClientRect(),
-      getMenuBounds: () => contentRef.current?.getBoundingClientRect(),
-      onClose: () => close(),
-    });
-  }, [isOpen]);
+  usePickerMenuOutsideClick(isOpen, () => setIsOpen(false), triggerRef, contentRef);
 
   const changeOpen = (open: boolean) => {
     if (open && triggerRef.current) {

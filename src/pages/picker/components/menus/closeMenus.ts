@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { pickerWindow } from '../../sync/pickerWindow';
 
 // Ways to close a menu beside those that the toolkit knows: a press inside the page and Escape.
@@ -96,6 +96,26 @@ function isOutside(
   { left, right, top, bottom }: Bounds,
 ): boolean {
   return clientX < left || clientX > right || clientY < top || clientY > bottom;
+}
+
+/** While `active`, a press closes the menu wherever it is but on the menu or its trigger. */
+export function usePickerMenuOutsideClick(
+  active: boolean,
+  close: () => void,
+  trigger: RefObject<Element | null>,
+  menu: RefObject<Element | null>,
+): void {
+  usePickerMenuDismiss(active, close);
+  const onClose = useEffectEvent(close);
+  useEffect(() => {
+    if (!active) return;
+    return subscribePickerMenuOutsideClick({
+      subscribe: listener => pickerWindow().onGlobalMouseDown(listener),
+      getTriggerBounds: () => trigger.current?.getBoundingClientRect(),
+      getMenuBounds: () => menu.current?.getBoundingClientRect(),
+      onClose: () => onClose(),
+    });
+  }, [active, trigger, menu]);
 }
 
 /** For a trigger that closes its menu itself by a click. */

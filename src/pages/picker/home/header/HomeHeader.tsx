@@ -1,5 +1,4 @@
-import { useSignal } from '@preact/signals-react';
-import { useEffect, useRef } from 'react';
+import { useRef, useState } from 'react';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
@@ -7,8 +6,7 @@ import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import {
   isPickerMenuTriggerPointerDown,
-  subscribePickerMenuOutsideClick,
-  usePickerMenuDismiss,
+  usePickerMenuOutsideClick,
 } from '../../components/menus/closeMenus';
 import {
   pickerMenuItemClass,
@@ -24,7 +22,6 @@ import { getPickerMenuItemPointerHandlers } from '../../components/menus/penSafe
 import { HeaderLogo } from '../../components/panel/HeaderLogo';
 import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
 import { MvColorSettingLine, MvComponentLayout, MvCppHamburgerMore } from '../../state/looks/icons';
-import { pickerWindow } from '../../sync/pickerWindow';
 import type { LayoutPhase } from '../createHome';
 import { headerButtonClass } from './headerButtonClass';
 import { WindowModeButton } from './WindowModeButton';
@@ -94,46 +91,29 @@ function HeaderMenu({
   theme: ColorPickTheme;
   isEditing: boolean;
 }) {
-  const isOpen = useSignal(false);
+  const [isOpen, setOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
   const menu = useRef<HTMLDivElement>(null);
-  const close = () => {
-    isOpen.value = false;
-  };
+  const close = () => setOpen(false);
+  usePickerMenuOutsideClick(isOpen, close, button, menu);
   const select = (action: () => void) =>
     getPickerMenuItemPointerHandlers(() => {
       close();
       action();
     });
 
-  usePickerMenuDismiss(isOpen.value, close);
-  const isMenuOpen = isOpen.value;
-  useEffect(() => {
-    if (!isMenuOpen) return;
-    return subscribePickerMenuOutsideClick({
-      subscribe: listener => pickerWindow().onGlobalMouseDown(listener),
-      getTriggerBounds: () => button.current?.getBoundingClientRect(),
-      getMenuBounds: () => menu.current?.getBoundingClientRect(),
-      onClose: () => {
-        isOpen.value = false;
-      },
-    });
-  }, [isMenuOpen, isOpen]);
-
   return (
-    <PickerMenuRoot open={isMenuOpen} onOpenChange={open => !open && close()}>
+    <PickerMenuRoot open={isOpen} onOpenChange={open => !open && close()}>
       <PickerMenuAnchor asChild>
         <button
           ref={button}
           type="button"
           aria-label={t('ColorPick.headerMenu')}
           aria-haspopup="menu"
-          aria-expanded={isMenuOpen}
-          data-color-picker-header-menu-open={isMenuOpen || undefined}
-          className={headerButtonClass(theme, isMenuOpen)}
-          onClick={() => {
-            isOpen.value = !isOpen.peek();
-          }}
+          aria-expanded={isOpen}
+          data-color-picker-header-menu-open={isOpen || undefined}
+          className={headerButtonClass(theme, isOpen)}
+          onClick={() => setOpen(open => !open)}
         >
           <MvCppHamburgerMore size={20} />
         </button>
