@@ -30,6 +30,13 @@ export function getConnectionInfo(client: WebSocket): ConnectionInfo | undefined
   return webSocketClientToConnectionInfoMap.get(client);
 }
 
+/** Open connections that have not shown the token yet, oldest first. */
+export function getStrangers(): WebSocket[] {
+  return [...webSocketClientToConnectionInfoMap]
+    .filter(([client, { handshake }]) => !handshake && client.readyState === client.OPEN)
+    .map(([client]) => client);
+}
+
 /** The open connection of a registered device. Others, perhaps strangers, are told nothing but answers. */
 export function getDeviceClient(deviceId: string): WebSocket | undefined {
   if (isPendingKey(deviceId)) return undefined;

@@ -110,6 +110,14 @@ test('takes 64 KB from a connection without a handshake, also in frames that nev
   await allHandled(device);
 });
 
+test('has room for a hundred strangers, whom no controller has to give way to', async () => {
+  const device = await hub.register('knob-0');
+  const strangers = [];
+  for (let count = 0; count <= 100; count++) strangers.push(await hub.connect());
+  await strangers[0]?.closed;
+  await Promise.all([device, ...strangers.slice(1)].map(allHandled));
+});
+
 test('leads a connection from the token to a registered controller', async () => {
   const heard: string[] = [];
   const unsubscribe = subscribeWebSocketServerMessage((message, deviceKey) => {

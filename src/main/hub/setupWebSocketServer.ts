@@ -13,12 +13,14 @@ import {
 import { logger } from '../shell/logger';
 import { setSignalValue } from '../shell/signalStore';
 import { createWebSocketAuthToken } from './authToken';
-import { addConnection, getConnectionInfo, removeConnection } from './connections';
+import { addConnection, getConnectionInfo, getStrangers, removeConnection } from './connections';
 import { createWebSocketServerWithDynamicPort } from './createWebSocketServer';
 import { handleWebSocketClientMessage } from './handleWebSocketClientMessage';
 import { logInfo } from './trafficLog';
 
 const MAX_BYTES_BEFORE_HANDSHAKE = 65_536;
+/** A device service shows its token at once, so that more of them are none. */
+const MAX_STRANGERS = 100;
 
 /**
  * Starts the server of the device service and tells it port and token on standard output. Whoever
@@ -72,8 +74,13 @@ function acceptConnection(client: WebSocket, { socket }: IncomingMessage): void 
   client.on('error', error => logInfo(`client error ${from}: ${error.message}`));
 }
 
-/** Anyone on the network can connect, and a frame fills the memory for as long as it has no end. */
+/**
+ * Anyone on the network can connect. Each connection takes one of the files that this process may open,
+ * and a frame fills the memory for as long as it has no end.
+ */
 function limitStranger(client: WebSocket, socket: Socket): void {
+  const [oldest, ...others] = getStrangers();
+  if (others.length >= MAX_STRANGERS) oldest?.terminate();
   const alreadyRead = socket.bytesRead;
   const check = () => {
     if (getConnectionInfo(client)?.handshake) {
