@@ -1,4 +1,4 @@
-import { drawLayer, getLayerPlace, type StaticLayer } from '../common/wheels/staticLayers';
+import { drawLayerBytes, type StaticLayer } from '../common/wheels/staticLayers';
 
 /** Each request is answered, in order: with the picture, or without one when it could not be drawn. */
 export interface StaticLayerAnswer {
@@ -8,12 +8,8 @@ export interface StaticLayerAnswer {
 
 addEventListener('message', async ({ data: layer }: MessageEvent<StaticLayer>) => {
   try {
-    const { side } = getLayerPlace(layer);
-    const pixels = new Int32Array(side * side);
-    drawLayer(pixels, layer);
-    const bitmap = await createImageBitmap(
-      new ImageData(new Uint8ClampedArray(pixels.buffer), side),
-    );
+    const { bytes, side } = drawLayerBytes(layer);
+    const bitmap = await createImageBitmap(new ImageData(bytes, side));
     postMessage({ layer, bitmap } satisfies StaticLayerAnswer, { transfer: [bitmap] });
   } catch (error) {
     console.error(`[color-wheel-static] drawing the ${layer.type} failed`, error);

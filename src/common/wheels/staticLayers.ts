@@ -67,3 +67,14 @@ export function drawLayer(pixels: Int32Array, layer: StaticLayer): void {
     drawColorSquare(pixels, side, layer.hue, layer.mode);
   }
 }
+
+/** The layer's picture as a canvas takes it. */
+export function drawLayerBytes(layer: StaticLayer): {
+  bytes: Uint8ClampedArray<ArrayBuffer>;
+  side: number;
+} {
+  const { side } = getLayerPlace(layer);
+  const pixels = new Int32Array(side * side);
+  drawLayer(pixels, layer);
+  return { bytes: new Uint8ClampedArray(pixels.buffer), side };
+}

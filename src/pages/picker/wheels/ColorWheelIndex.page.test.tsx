@@ -8,7 +8,7 @@ import { currentColor, hue, updateColorWheelFromHsv } from '../state/colors/acti
 import { colorPickerLocalDrag, pointerDragActiveSignal } from '../state/colors/echoGuard';
 import { colorPickConfigColor } from '../state/window/pickerSettings';
 import { ColorWheelIndex } from './ColorWheelIndex';
-import { isPainted, previewRing, showPlane } from './testPlane';
+import { isPainted, pixelAt, previewRing, showPlane } from './testPlane';
 
 const nextFrame = () => new Promise(requestAnimationFrame);
 
@@ -51,6 +51,12 @@ describe('the colour under a press is the colour that it picks', () => {
     // Neighbouring pixels of these small wheels are two or three steps apart.
     await expect.poll(() => isPainted(canvas, [x, y], currentColor.value, 3)).toBe(true);
   });
+});
+
+it('is whole in its first frame', () => {
+  const { canvas } = showWheel('hsv', 'ring');
+  const [onRing, inCentre] = [pixelAt(canvas, 17, 116), pixelAt(canvas, 116, 116)];
+  expect([onRing[3], inCentre[3]]).toEqual([255, 255]);
 });
 
 describe('a drag in the centre', () => {

@@ -2,7 +2,11 @@ import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
 import { getColorPickerGamutCanvasBackground } from '../../../common/picker/theme';
 import { getCenterIndicatorPosition } from '../../../common/wheels/centerArea';
 import { getHueIndicatorPosition, getRingAngleOfHue } from '../../../common/wheels/hueRing';
-import { getLayerPlace, type StaticLayer } from '../../../common/wheels/staticLayers';
+import {
+  drawLayerBytes,
+  getLayerPlace,
+  type StaticLayer,
+} from '../../../common/wheels/staticLayers';
 import { devicePixelRatio } from '../components/chips/devicePixelRatio';
 import { currentColor, hue } from '../state/colors/activeColor';
 import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
@@ -49,6 +53,12 @@ export function createColorWheelRenderer(
     },
   );
 
+  /** A new worker answers after a tenth of a second, and the wheel would be blank until then. */
+  const request = (layer: StaticLayer) => {
+    if (pictures[layer.type]) client.request(layer);
+    else pictures[layer.type] = { layer, bitmap: drawBitmap(layer) };
+  };
+
   const scene = computed(() => {
     const { mode, size, wheelStyle } = look.value;
     const { sectionWidth, canvasHeight } = getColorWheelLayout(size, wheelStyle);
@@ -89,7 +99,7 @@ export function createColorWheelRenderer(
       if (!hasRing.value) return;
       const { size, wheelStyle } = look.value;
       const { canvasSize, canvasExtra } = getColorWheelMetrics(size, wheelStyle);
-      client.request({
+      request({
         type: 'ring',
         geometry: geometry.value,
         hueRingSize: canvasSize + canvasExtra,
@@ -100,7 +110,7 @@ export function createColorWheelRenderer(
     effect(() => {
       const { mode, theme } = look.value;
       const { channel, alpha } = getColorPickerGamutCanvasBackground(theme);
-      client.request({
+      request({
         type: 'center',
         geometry: geometry.value,
         renderScale: devicePixelRatio.value,
@@ -122,6 +132,13 @@ export function createColorWheelRenderer(
     pictures.ring?.bitmap.close();
     pictures.center?.bitmap.close();
   };
+}
+
+function drawBitmap(layer: StaticLayer): ImageBitmap {
+  const { bytes, side } = drawLayerBytes(layer);
+  const canvas = new OffscreenCanvas(side, side);
+  canvas.getContext('2d')?.putImageData(new ImageData(bytes, side), 0, 0);
+  return canvas.transferToImageBitmap();
 }
 
 /** Setting the size of a canvas empties it, even to the same size. */
