@@ -1,5 +1,11 @@
 import x11Package, { type XEvent } from 'x11';
-import { isSamePoint, isSameRectangle, isSameSize, type Rectangle } from '../../../common/geometry';
+import {
+  isSamePoint,
+  isSameRectangle,
+  isSameSize,
+  type Rectangle,
+  type Size,
+} from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
@@ -35,6 +41,8 @@ export function createX11Window(
   let applied: WindowState | undefined;
   /** Where the window belongs, in pixels. */
   let wanted: Rectangle | undefined;
+  /** The size for which the page has painted itself. */
+  let painted: Size | undefined;
   /** The window manager's own window around ours. */
   let frame = id;
   let askedAt = 0;
@@ -205,6 +213,10 @@ export function createX11Window(
       const place = toPixels(state.bounds);
       const isCut = state.visible && before?.visible && before.outline;
       if (isCut && wanted && !isSameSize(place, wanted)) picture.hold(wanted, place);
+      // Without a cut and half painted, it would appear as a dark box.
+      painted ??= place;
+      const appears = state.visible && !before?.visible;
+      if (appears && state.outline && !isSameSize(place, painted)) picture.hold(place, place);
       writeProperties(x11, id, state, before, scaleFactor);
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
@@ -233,7 +245,10 @@ export function createX11Window(
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
     holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
-    releasePicture: picture.release,
+    releasePicture() {
+      painted = wanted;
+      picture.release();
+    },
     focus() {
       // Answered before the window manager learns of the wish.
       void x11.getNumbers(root, '_NET_ACTIVE_WINDOW').then(([active = 0]) => {
