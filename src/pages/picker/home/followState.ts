@@ -1,11 +1,7 @@
 import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
 import { dismissPickerMenus } from '../components/menus/closeMenus';
-import {
-  swatchCardDuplicateFeedback,
-  swatchCards,
-  swatchManageOpenRequest,
-  swatchManagePreparing,
-} from '../state/cards/swatchCardStore';
+import { swatchManageOpenRequest, swatchManagePreparing } from '../state/cards/libraryView';
+import { swatchCardDuplicateFeedback, swatchCards } from '../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { width } from '../state/window/pickerSettings';
 import type { Home } from './createHome';

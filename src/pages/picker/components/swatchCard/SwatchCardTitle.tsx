@@ -4,7 +4,7 @@ import {
   SWATCH_CARD_SIZE_VISUALS,
 } from '../../../../common/picker/swatchCardSizes';
 import { t } from '../../../kit/translations';
-import { swatchManageOpenRequest, swatchManagePreparing } from '../../state/cards/swatchCardStore';
+import { swatchManageOpenRequest, swatchManagePreparing } from '../../state/cards/libraryView';
 import { MvCppSwatchLine, MvRotateFastLine } from '../../state/looks/icons';
 
 /** Of text and icon: beside them the row has as much room as above and below. */

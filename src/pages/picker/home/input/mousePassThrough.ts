@@ -12,7 +12,7 @@ import {
 } from '../../pointer/penPointer';
 import { isPointerDragActive } from '../../pointer/pointerDragFlag';
 import { isColorPickerInkPenMode } from '../../pointer/windowDrag';
-import { swatchImageImportOpen } from '../../state/cards/swatchCardStore';
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { colorPickerResizeSurfaceActive, windowMoving } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';

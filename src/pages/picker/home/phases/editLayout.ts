@@ -6,7 +6,7 @@ import {
   getColorPickerEditSidePanelWidth,
   getColorPickerPanelWidth,
 } from '../../components/panel/panelSize';
-import { swatchManagePreparing } from '../../state/cards/swatchCardStore';
+import { swatchManagePreparing } from '../../state/cards/libraryView';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { isResident } from '../../state/layout/placement';
 import { width } from '../../state/window/pickerSettings';

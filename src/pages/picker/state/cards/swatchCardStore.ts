@@ -29,13 +29,6 @@ export const swatchCardDuplicateFeedback = signal<
   { cardId: number; colorIndex: number; nonce: number } | undefined
 >(undefined);
 
-/** A swatch card asks for the management panel; the home view takes the request back. */
-export const swatchManageOpenRequest = signal(false);
-/** The home view is on its way to the management panel. */
-export const swatchManagePreparing = signal(false);
-/** The panel that makes a card from an image is open. */
-export const swatchImageImportOpen = signal(false);
-
 let readRemovedSwatchCardIdsInEditSession: () => readonly number[] = () => [];
 
 /** New cards never take the id of a card that was removed while the layout is still being edited. */

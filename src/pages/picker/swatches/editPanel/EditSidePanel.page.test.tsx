@@ -1,3 +1,4 @@
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
@@ -7,7 +8,7 @@ import { loadPageLanguage } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { DEFAULT_SWATCH_CARDS } from '../../state/cards/defaultSwatchCards';
-import { setSwatchCardsFromJava, swatchImageImportOpen } from '../../state/cards/swatchCardStore';
+import { setSwatchCardsFromJava } from '../../state/cards/swatchCardStore';
 import { EditSidePanel } from './EditSidePanel';
 import type { EditSidePanelTab } from './sidePanelTabs';
 

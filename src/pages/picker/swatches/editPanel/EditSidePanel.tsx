@@ -14,7 +14,8 @@ import {
   COLOR_PICKER_WORKSPACE_ROW_TOP_OFFSET,
   getColorPickerPanelWidth,
 } from '../../components/panel/panelSize';
-import { swatchCards, swatchImageImportOpen } from '../../state/cards/swatchCardStore';
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
+import { swatchCards } from '../../state/cards/swatchCardStore';
 import { colorPickerLayoutTransition } from '../../state/looks/transitions';
 import { width } from '../../state/window/pickerSettings';
 import type { ColorPickerComponentDragSession } from '../../workspace/dragSessionState';

@@ -1,4 +1,5 @@
 import { testTransport } from '../../../../bridge/testTransport';
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import '../../../kit/kit.css';
 import { beforeEach, expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
@@ -8,11 +9,7 @@ import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { COLOR_PICK_DIALOG_WINDOW_KEY } from '../../components/dialogs/dialogWindow';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
-import {
-  setSwatchCardsFromJava,
-  swatchCards,
-  swatchImageImportOpen,
-} from '../../state/cards/swatchCardStore';
+import { setSwatchCardsFromJava, swatchCards } from '../../state/cards/swatchCardStore';
 import { createCardLibrary } from '../createCardLibrary';
 import { decodeSwatchImageFile } from './decodeSwatchImageFile';
 import { ImageImport } from './ImageImport';

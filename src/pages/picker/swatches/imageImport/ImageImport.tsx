@@ -5,10 +5,8 @@ import type { SwatchFileReply } from '../../../../common/picker/windowRecords';
 import type { TranslationKey } from '../../../../common/translations';
 import { logger } from '../../../kit/logger';
 import { t } from '../../../kit/translations';
-import {
-  createImageImportCardTitle,
-  swatchImageImportOpen,
-} from '../../state/cards/swatchCardStore';
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
+import { createImageImportCardTitle } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
 import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';

@@ -4,7 +4,8 @@ import {
 } from '../../../../common/picker/swatchCardSizes';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
-import { swatchCards, swatchImageImportOpen } from '../../state/cards/swatchCardStore';
+import { swatchImageImportOpen } from '../../state/cards/libraryView';
+import { swatchCards } from '../../state/cards/swatchCardStore';
 import { MvCppAddLine } from '../../state/looks/icons';
 import type { CardLibrary } from '../createCardLibrary';
 import { exportAllCards } from '../export/exportCards';
