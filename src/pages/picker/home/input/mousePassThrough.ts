@@ -38,7 +38,7 @@ interface MousePassThroughOptions {
  * hears where those are, to decide alike for what the page never sees.
  */
 export function createMousePassThrough(options: MousePassThroughOptions) {
-  /** Solid for now; dragged by a blank part, the window then moves. */
+  /** The window takes the mouse. Only then can the user move it by a blank part. */
   const isSolid = signal(false);
   let solidRects: Rectangle[] = [];
   let reportedRects: Rectangle[] = [];
@@ -49,20 +49,20 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
   const cursorQueries = createChanges();
   let grace: ReturnType<typeof setTimeout> | undefined;
 
-  function publish(force = false): void {
+  function publishSolidRects(force = false): void {
     solidRects = collectSolidClientRects(options.readSolidElements());
     if (!force && sameSolidClientRects(solidRects, reportedRects)) return;
     reportedRects = solidRects;
     if (solidRects.length > 0) pickerWindow().reportSolidClientRects(solidRects);
   }
 
-  async function publishAfterLayout(): Promise<void> {
+  async function publishOnceLaidOut(): Promise<void> {
     if (isPublishing) return;
     isPublishing = true;
     await animationFrames(2);
     isPublishing = false;
     isLayoutNew = false;
-    publish();
+    publishSolidRects();
     // The panel may have grown under a cursor that rests.
     if (!isSolid.peek()) askWhereCursorIs();
   }
@@ -99,23 +99,23 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
   const isInside = (x: number, y: number) =>
     x >= 0 && y >= 0 && x <= window.innerWidth && y <= window.innerHeight;
 
-  function evaluate(x: number, y: number): void {
+  function decideAt(x: number, y: number): void {
     if (isLayoutNew) {
       takeMouse();
       return;
     }
-    if (solidRects.length === 0) publish();
+    if (solidRects.length === 0) publishSolidRects();
     if (isInside(x, y) && isPointerOverSolidBounds({ x, y }, solidRects)) takeMouse();
     else letThrough();
   }
 
   /** The page sees the pointer itself: an answer that is still on its way is older. */
-  function evaluateSeen({ clientX, clientY }: MouseEvent): void {
+  function decideAtPointer({ clientX, clientY }: MouseEvent): void {
     cursorQueries.stop();
-    evaluate(clientX, clientY);
+    decideAt(clientX, clientY);
   }
 
-  async function askForCursor(): Promise<void> {
+  async function decideAtCursor(): Promise<void> {
     const isNewest = cursorQueries.begin();
     const cursor = await pickerWindow().getCursorClientPoint();
     if (!isNewest()) return;
@@ -125,11 +125,11 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     }
     if (!isInside(cursor.x, cursor.y)) device = null;
     else if (cursor.device !== 'unknown') device = cursor.device;
-    publish();
-    evaluate(cursor.x, cursor.y);
+    publishSolidRects();
+    decideAt(cursor.x, cursor.y);
   }
   const askWhereCursorIs = () => {
-    askForCursor().catch(error => logger.warn('[color-pick] cursor unknown:', error));
+    decideAtCursor().catch(error => logger.warn('[color-pick] cursor unknown:', error));
   };
 
   function beginGrace(): void {
@@ -149,16 +149,16 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
   function follow(): () => void {
     const listeners = new AbortController();
     const { signal: stopped } = listeners;
-    addEventListener('mousemove', evaluateSeen, { signal: stopped });
+    addEventListener('mousemove', decideAtPointer, { signal: stopped });
     addEventListener(
       'pointermove',
       event => {
         if (isPenPointer(event)) notePenPointerActivity();
-        evaluateSeen(event);
+        decideAtPointer(event);
       },
       { signal: stopped },
     );
-    addEventListener('resize', publishAfterLayout, { signal: stopped });
+    addEventListener('resize', publishOnceLaidOut, { signal: stopped });
     document.addEventListener(
       'visibilitychange',
       () => {
@@ -168,12 +168,12 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
         } else {
           startOver();
           isLayoutNew = false;
-          publish(true);
+          publishSolidRects(true);
         }
       },
       { signal: stopped },
     );
-    const sizes = new ResizeObserver(publishAfterLayout);
+    const sizes = new ResizeObserver(publishOnceLaidOut);
     for (const element of options.readSolidElements()) if (element) sizes.observe(element);
 
     const stops = [
@@ -196,7 +196,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
         options.onWindowDidShow();
         startOver();
         isLayoutNew = true;
-        void publishAfterLayout();
+        void publishOnceLaidOut();
       }),
       effect(() => {
         if (windowMoving.value || colorPickerResizeSurfaceActive.value) takeMouse();
@@ -229,5 +229,5 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     };
   }
 
-  return { isSolid, start, publishSolidClientRects: () => publish(true) };
+  return { isSolid, start, publishSolidClientRects: () => publishSolidRects(true) };
 }
