@@ -50,25 +50,15 @@ export function createHome() {
   return {
     refs,
     /** What the refs hold now. */
-    elements: {
-      get root() {
-        return refs.root.current;
-      },
-      get panelFrame() {
-        return refs.panelFrame.current;
-      },
-      get panel() {
-        return refs.panel.current;
-      },
-      get rail() {
-        return refs.rail.current;
-      },
-      get scroller() {
-        return refs.scroller.current;
-      },
-      get workspace() {
-        return refs.workspace.current;
-      },
+    get elements() {
+      return {
+        root: refs.root.current,
+        panelFrame: refs.panelFrame.current,
+        panel: refs.panel.current,
+        rail: refs.rail.current,
+        scroller: refs.scroller.current,
+        workspace: refs.workspace.current,
+      };
     },
 
     // What the controller and the pointer work on
