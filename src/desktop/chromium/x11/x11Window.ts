@@ -27,6 +27,9 @@ const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect }
 const ALL_DESKTOPS = 0xffffffff;
 const NO_BACKGROUND = 0;
 
+/** A window that has just appeared shows its frames that much later than others. */
+const FIRST_FRAMES_MS = 50;
+
 /** How long the window manager may take to do what it was asked. */
 const OBEY_MS = 100;
 
@@ -43,6 +46,7 @@ export function createX11Window(
   let wanted: Rectangle | undefined;
   /** The size for which the page has painted itself. */
   let painted: Size | undefined;
+  let isAppearing = false;
   /** The window manager's own window around ours. */
   let frame = id;
   let askedAt = 0;
@@ -215,8 +219,10 @@ export function createX11Window(
       if (isCut && wanted && !isSameSize(place, wanted)) picture.hold(wanted, place);
       // Without a cut and half painted, it would appear as a dark box.
       painted ??= place;
-      const appears = state.visible && !before?.visible;
-      if (appears && state.outline && !isSameSize(place, painted)) picture.hold(place, place);
+      if (state.visible && !before?.visible && state.outline && !isSameSize(place, painted)) {
+        picture.hold(place, place);
+        isAppearing = true;
+      }
       writeProperties(x11, id, state, before, scaleFactor);
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
@@ -227,7 +233,11 @@ export function createX11Window(
       if (before?.focusable && !state.focusable && isFocused) returnFocus();
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
-      else if (before?.visible) hide();
+      else if (before?.visible) {
+        hide();
+        picture.release();
+        isAppearing = false;
+      }
       if (state.visible !== (before?.visible ?? false)) {
         // Told by an answer of the X server: its events also come from minimising, and two changes
         // in a row may leave none.
@@ -247,7 +257,11 @@ export function createX11Window(
     holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
     releasePicture() {
       painted = wanted;
-      picture.release();
+      // Once more, whatever Chromium has made of it since.
+      if (applied) applyShape(x11, id, applied, undefined, scaleFactor);
+      if (isAppearing) setTimeout(picture.release, FIRST_FRAMES_MS);
+      else picture.release();
+      isAppearing = false;
     },
     focus() {
       // Answered before the window manager learns of the wish.
