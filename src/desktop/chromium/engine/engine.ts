@@ -16,6 +16,8 @@ interface EngineOptions {
   /** An empty page under the address of all others, so that a window keeps its process. */
   emptyPageAddress(): string;
   expectWindow(): ExpectedWindow;
+  /** Answers when the user is not about to press one of our windows. */
+  untilMouseIsAway(): Promise<void>;
   /** Told of every window, also of those that this program has closed. */
   windowClosed(id: string): void;
   /** Chromium has ended by itself, with all its windows. */
@@ -183,7 +185,9 @@ export function createEngine(options: EngineOptions): Engine {
       engine.spare = undefined;
       const window = await opening;
       // Not at once: making a window would hold up the page that is about to load in this one.
-      setTimeout(() => {
+      setTimeout(async () => {
+        // Chromium loses every press that comes in the 50 to 100 ms in which it makes a window.
+        await options.untilMouseIsAway();
         if (running === engine && !engine.spare) prepareSpare(engine);
       }, SPARE_DELAY_MS).unref();
       return window;
