@@ -137,6 +137,7 @@ export function createApi(transport: PageTransport) {
     },
 
     portal: {
+      untilMouseIsAway: requestWith('PortalWindowUntilMouseIsAway'),
       show: requestWith('PortalWindowShow'),
       hide: sendWith('PortalWindowHide'),
       sendAction: sendWith('PortalWindowSendAction'),

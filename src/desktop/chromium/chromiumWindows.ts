@@ -6,6 +6,7 @@ import type {
   WindowLevel,
   WindowOptions,
 } from '../desktop';
+import { sharedArea } from '../displayAt';
 import { ChromiumWindow, type WindowContext } from './chromiumWindow';
 import { ChromiumPage, type PageContext } from './pages/chromiumPage';
 import type { OpenWindowCall } from './pages/guardWindowOpen';
@@ -80,6 +81,13 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     );
   }
 
+  function isMouseAway(): boolean {
+    const cursor = { ...system().cursor(), width: 1, height: 1 };
+    return !windows.some(
+      window => window.isVisible() && sharedArea(window.getBounds(), cursor) > 0,
+    );
+  }
+
   function windowOf(page: DesktopPage): ChromiumWindow | undefined {
     return windows.find(window => window.page === page);
   }
@@ -117,9 +125,14 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     windowOf(page)?.showPage({ width: Number(width), height: Number(height) });
   });
 
+  let lastRest = Promise.resolve();
   return {
     get areCut() {
       return system().headless === undefined;
+    },
+    untilMouseIsAway() {
+      lastRest = lastRest.then(() => system().untilMouseRests(isMouseAway));
+      return lastRest;
     },
     create(windowOptions) {
       const window = add(windowOptions);

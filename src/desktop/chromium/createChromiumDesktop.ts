@@ -1,7 +1,7 @@
 import { join } from 'node:path';
 import { countWithinMinute } from '../countWithinMinute';
-import type { Desktop, DesktopWindow, MenuRole, OperatingSystem } from '../desktop';
-import { displayMatching, displayNearestTo, sharedArea } from '../displayAt';
+import type { Desktop, MenuRole, OperatingSystem } from '../desktop';
+import { displayMatching, displayNearestTo } from '../displayAt';
 import { createChromiumApp } from './chromiumApp';
 import { type ChromiumWindows, createChromiumWindows } from './chromiumWindows';
 import { createClipboard } from './clipboard';
@@ -111,13 +111,7 @@ export function createChromiumDesktop({
     },
     emptyPageAddress: () => theServer().addressOf({ page: 'blank' }),
     expectWindow: () => theSystem().expectWindow(),
-    untilMouseIsAway: () =>
-      theSystem().untilMouseRests(() => {
-        const cursor = { ...theSystem().cursor(), width: 1, height: 1 };
-        const isUnderCursor = (window: DesktopWindow) =>
-          window.isVisible() && sharedArea(window.getBounds(), cursor) > 0;
-        return !windows.all().some(isUnderCursor);
-      }),
+    untilMouseIsAway: () => windows.untilMouseIsAway(),
     windowClosed: id => windows.engineClosed(id),
     lost(reason) {
       log('error', `[desktop] Chromium has ended by itself: ${reason}`);

@@ -172,6 +172,7 @@ export function createRecordingDesktop({
     app: createApp(appOptions),
     windows: {
       areCut: os === 'linux',
+      untilMouseIsAway: async () => {},
       create: context.createWindow,
       all: () => [...context.windows],
       byId: id => context.windows.find(window => window.id === id),

@@ -50,30 +50,26 @@ const PREPARATION_DELAY_MS = 1000;
 let lastPreparation = 0;
 
 /**
- * Opens a window that will be needed soon, once the page has come to rest. Answers how to call that off.
+ * Opens a window that will be needed soon, once page and mouse have come to rest. Answers how to call that off.
  * The page stands still meanwhile, so several are opened one by one, with time for the user between them.
  */
 export function preparePortalWindow(options: PortalWindowOptions): () => void {
   let idle: number | undefined;
-  let timer: ReturnType<typeof setTimeout>;
-  const prepareIn = (delay: number) => {
-    timer = setTimeout(() => {
-      // Chromium loses what the mouse does on a page that opens a window.
-      if (isPointerOverPage()) prepareIn(PREPARATION_DELAY_MS);
-      else idle = requestIdleCallback(() => createPortalWindow(options));
-    }, delay);
+  let isCalledOff = false;
+  const prepare = () => {
+    if (!isCalledOff) idle = requestIdleCallback(() => createPortalWindow(options));
   };
   const now = performance.now();
   lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
-  prepareIn(lastPreparation - now);
+  const timer = setTimeout(() => {
+    // Without an answer, the window opens when it is needed.
+    api.portal.untilMouseIsAway().then(prepare, () => {});
+  }, lastPreparation - now);
   return () => {
+    isCalledOff = true;
     clearTimeout(timer);
     if (idle !== undefined) cancelIdleCallback(idle);
   };
-}
-
-function isPointerOverPage(): boolean {
-  return !document.hidden && document.documentElement.matches(':hover');
 }
 
 /** The key's window, whatever its features, once its page can take content. Nothing if it closes first. */

@@ -47,6 +47,7 @@ export function playPortalWindows() {
   testTransport.answer('PortalWindowSendAction', end);
   testTransport.answer('PortalWindowSetSize', () => true);
   testTransport.answer('PortalWindowSetPosition', () => true);
+  testTransport.answer('PortalWindowUntilMouseIsAway', () => {});
   testTransport.answer('PortalWindowSetAlwaysOnTop', () => true);
   testTransport.answer('PortalWindowSetParentWindow', () => true);
 
