@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
-import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import { colorInfoToHex } from '../src/common/color/colorInfoConversions';
 import { createSeededRandom } from '../src/common/createSeededRandom';
 import type { Point, Rectangle } from '../src/common/geometry';
@@ -136,10 +136,8 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     return picker;
   }
 
-  /** How long a painter waits for something to happen. */
-  const PATIENCE_MS = 5000;
   const seePickers = (...places: Rectangle[]) =>
-    vi.waitFor(async () => expect(await painter.findOtherWindows()).toEqual(places), PATIENCE_MS);
+    expect.poll(() => painter.findOtherWindows()).toEqual(places);
 
   const LEFT = 1;
   const WHEEL_DOWN = 5;
@@ -171,7 +169,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     painter.moveTo(pinButton);
     await picker.hear(colorPickMouseInType);
     const pinned = await painter.clickAbove(pinButton, () =>
-      picker.hear(colorPickResidentMoveType, PATIENCE_MS),
+      picker.hear(colorPickResidentMoveType),
     );
     expect(pinned).toEqual(remembered(opened));
     expect(await picker.hear(colorPickTempWindowResidentElectronType)).toEqual({
@@ -202,10 +200,9 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 18 };
     // Until the release, the window has room for every height that the panel may get.
     await painter.pressAbove(bottomEdge, () =>
-      vi.waitFor(async () => {
-        const [window] = await painter.findOtherWindows();
-        expect(window?.height).toBeGreaterThan(SIZE.height);
-      }, PATIENCE_MS),
+      expect
+        .poll(async () => (await painter.findOtherWindows())[0]?.height)
+        .toBeGreaterThan(SIZE.height),
     );
     painter.moveTo({ x: bottomEdge.x, y: bottomEdge.y - 100 });
     painter.release();
@@ -272,12 +269,12 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
         painter.moveTo(at(end));
         painter.release();
         const toldColor = () => colorInfoToHex(application.getColors().foreColor);
-        await vi.waitFor(() => expect(toldColor()).toBe(color), PATIENCE_MS);
+        await expect.poll(() => toldColor()).toBe(color);
       });
-      await vi.waitFor(async () => {
-        const slots = places.map(({ x, y }) => painter.seePixel({ x: x + 80, y: y + 418 }));
-        expect(await Promise.all(slots)).toEqual([color, color]);
-      }, PATIENCE_MS);
+      const slots = places.map(({ x, y }) => ({ x: x + 80, y: y + 418 }));
+      await expect
+        .poll(() => Promise.all(slots.map(slot => painter.seePixel(slot))))
+        .toEqual([color, color]);
     }
   });
 
@@ -292,7 +289,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     painter.moveTo(pinButton);
     await seePickers(opened, guideOf(opened));
 
-    await painter.clickAbove(pinButton, () => picker.hear(colorPickResidentMoveType, PATIENCE_MS));
+    await painter.clickAbove(pinButton, () => picker.hear(colorPickResidentMoveType));
     const title = { x: opened.x + 100, y: opened.y + 36 };
     const moved = { ...opened, x: opened.x + 120, y: opened.y + 120 };
     await painter.pressAbove(title, () => {
@@ -309,18 +306,15 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const keyboard = { x: moved.x + 268, y: moved.y + 264, width: 178, height: 178 };
     await painter.clickAbove(numberOfLowestSlider, () => seePickers(moved, keyboard));
     const key7 = { x: keyboard.x + 23, y: keyboard.y + 23 };
-    const change = await painter.clickAbove(key7, () =>
-      picker.hear(colorPickColorSelectedType, PATIENCE_MS),
-    );
+    const change = await painter.clickAbove(key7, () => picker.hear(colorPickColorSelectedType));
     expect(change).toMatchObject({ originalValue: { hsvValue: { v: 7 } } });
     // The digits of the keyboard go to the number, though the painting program keeps the focus.
     painter.type(2);
-    await vi.waitFor(async () => {
-      const valueOf72 = { data: { originalValue: { hsvValue: { v: 72 } } } };
-      expect((await picker.heardSoFar()).at(-1)).toMatchObject(valueOf72);
-    }, PATIENCE_MS);
+    await expect
+      .poll(async () => (await picker.heardSoFar()).at(-1))
+      .toMatchObject({ data: { originalValue: { hsvValue: { v: 72 } } } });
     painter.type('a');
-    await vi.waitFor(() => expect(painter.heard).toContain('KeyPress'), PATIENCE_MS);
+    await expect.poll(() => painter.heard).toContain('KeyPress');
     const cross = { x: keyboard.x + 155, y: keyboard.y + 23 };
     await painter.clickAbove(cross, () => seePickers(moved));
     expect(painter.heard).toEqual(['KeyPress']);
@@ -334,12 +328,15 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       { height: -1, components: ['lab-slider'] },
     ];
     /** The picker, once it is as large as that; places in it are told from its corner. */
-    const findPicker = (size: Partial<Rectangle>, timeout = 10_000) =>
-      vi.waitFor(async () => {
-        const [window] = await painter.findOtherWindows();
-        expect(window).toMatchObject(size);
-        return window as Rectangle;
-      }, timeout);
+    async function findPicker(size: Partial<Rectangle>): Promise<Rectangle> {
+      let window: Rectangle | undefined;
+      const look = async () => {
+        [window] = await painter.findOtherWindows();
+        return window;
+      };
+      await expect.poll(look).toMatchObject(size);
+      return window as Rectangle;
+    }
     const at = ({ x, y }: Rectangle, place: Point) => ({ x: x + place.x, y: y + place.y });
 
     painter.moveTo({ x: 200, y: 700 });
@@ -347,7 +344,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const atWork = { width: 312, height: 492 };
     const opened = await findPicker(atWork);
     const chosen = await painter.clickAbove(at(opened, { x: 140, y: 178 }), () =>
-      picker.hear(colorPickColorSelectedType, PATIENCE_MS),
+      picker.hear(colorPickColorSelectedType),
     );
     const { originalValue } = chosen as { originalValue: { hsvValue: { s: number } } };
     expect(originalValue.hsvValue.s).toBeCloseTo(50, -1);
@@ -357,7 +354,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       // A menu takes no choice until it has stood open for a moment.
       await setTimeout(500);
       painter.click({ x: menu.x - 30, y: menu.y + 35 });
-      return findPicker({ width: 552, height: 518 }, PATIENCE_MS);
+      return findPicker({ width: 552, height: 518 });
     });
     // Parts can be dragged once the one under the pointer shows the button that removes it.
     painter.moveTo(at(editing, { x: 100, y: 150 }));
@@ -366,12 +363,12 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const grown = { width: 552, height: 574 };
     const filled = await painter.pressAbove(at(editing, { x: 380, y: 224 }), () => {
       for (const x of [360, 300, 200, 140]) painter.moveTo(at(editing, { x, y: 440 }));
-      return findPicker(grown, PATIENCE_MS);
+      return findPicker(grown);
     });
     painter.release();
     await painter.untilPointerIsFree();
     const arranged = await painter.clickAbove(at(filled, { x: 439, y: 534 }), () =>
-      findPicker({ width: atWork.width, height: grown.height }, PATIENCE_MS),
+      findPicker({ width: atWork.width, height: grown.height }),
     );
     const saved = (await picker.hear(colorPickLayoutEditSaveType)) as { tabs: typeof tabs };
     expect(saved.tabs[0]?.components.toSorted()).toEqual([...components, 'rgb-slider'].toSorted());
@@ -401,7 +398,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await picker.hide();
     await seePickers();
     painter.click(onPanel);
-    await vi.waitFor(() => expect(painter.heard).toEqual(['ButtonPress', 'ButtonPress']));
+    await expect.poll(() => painter.heard).toEqual(['ButtonPress', 'ButtonPress']);
   });
 
   test('the painting program keeps its focus and gets every press, wheel turn and key beside a panel', async () => {
@@ -437,7 +434,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
           expected.push('ButtonPress');
         }
         const isHeard = () => painter.heard.length >= expected.length;
-        await vi.waitUntil(isHeard, { timeout: 10_000, interval: 1 });
+        await expect.poll(isHeard, { interval: 1 }).toBe(true);
       }
       const onWheel = {
         x: between(place.x + 60, place.x + 220),
@@ -446,7 +443,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       await painter.untilPointerIsFree();
       const before = await countPicks();
       await painter.clickAbove(onWheel, () =>
-        vi.waitFor(async () => expect(await countPicks()).toBeGreaterThan(before), PATIENCE_MS),
+        expect.poll(() => countPicks()).toBeGreaterThan(before),
       );
       painter.moveTo({ x: 980, y: 700 });
       await picker.hear(colorPickMouseOutType);
@@ -468,7 +465,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await seePickers();
     const isChromiumLeft = () =>
       execFileSync('ps', ['-eo', 'args'], { encoding: 'utf8' }).includes(join(folder, 'second'));
-    await vi.waitFor(() => expect(isChromiumLeft()).toBe(false), 20_000);
+    await expect.poll(() => isChromiumLeft()).toBe(false);
     await openPicker('still there', 'temporary');
   });
 });

@@ -19,10 +19,7 @@ export interface Painter {
   release(): void;
   /** With the first button, unless told otherwise; 4 and 5 turn the wheel. */
   click(point: Point, button?: number): void;
-  /**
-   * Presses a window of another program there, as soon as that takes the mouse. On a busy machine a press
-   * can get lost, so a painter presses again when nothing happens: `effect` fails then.
-   */
+  /** Presses a window of another program there, as soon as that takes the mouse. */
   pressAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
   clickAbove<Effect>(point: Point, effect: () => Promise<Effect>): Promise<Effect>;
   /**
@@ -65,7 +62,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
   await vi.waitFor(() => {
     client.SendClientMessage(root, window, x11.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     if (!heard.includes('FocusIn')) throw new Error('The painting program has no focus');
-  }, 10_000);
+  }, 60_000);
   heard.length = 0;
 
   const windowList = await answer<number>(done => {
@@ -105,17 +102,15 @@ export async function startPainting(displayName: string): Promise<Painter> {
       press(button);
       release(button);
     },
-    pressAbove: (point, effect) =>
-      vi.waitFor(async () => {
-        await takeHold(point);
-        return effect();
-      }, 30_000),
-    clickAbove: (point, effect) =>
-      vi.waitFor(async () => {
-        await takeHold(point);
-        release();
-        return effect();
-      }, 30_000),
+    async pressAbove(point, effect) {
+      await takeHold(point);
+      return effect();
+    },
+    async clickAbove(point, effect) {
+      await takeHold(point);
+      release();
+      return effect();
+    },
     async untilPointerIsFree() {
       const isFree = async () => {
         const status = await answer<number>(done =>
@@ -124,7 +119,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
         client.UngrabPointer(0);
         return status === 0;
       };
-      await vi.waitUntil(isFree, { timeout: 10_000, interval: 1 });
+      await expect.poll(isFree, { interval: 1 }).toBe(true);
     },
     type(key) {
       xtest.FakeInput(2, KEYCODES[key], 0, root, 0, 0);
