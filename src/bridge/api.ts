@@ -47,6 +47,7 @@ export function createApi(transport: PageTransport) {
     platform: transport.platform,
     systemVersion: transport.systemVersion,
     windowsAreCut: transport.windowsAreCut,
+    untilMouseIsAway: transport.untilMouseIsAway,
 
     windowControl: {
       minimize: () => send('WindowMinimize'),
@@ -137,7 +138,6 @@ export function createApi(transport: PageTransport) {
     },
 
     portal: {
-      untilMouseIsAway: requestWith('PortalWindowUntilMouseIsAway'),
       show: requestWith('PortalWindowShow'),
       hide: sendWith('PortalWindowHide'),
       sendAction: sendWith('PortalWindowSendAction'),

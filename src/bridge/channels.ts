@@ -129,7 +129,6 @@ export const IpcChannelRendererToMain = {
   ColorPickSwatchClipboardImageRead: request<[], SwatchFileReply>(),
   ColorPickSharedColorTaskPush: request<[task: SharedColorTask], boolean>(),
 
-  PortalWindowUntilMouseIsAway: request<[]>(),
   PortalWindowShow: request<[key: string, options: PortalShowOptions], boolean>(),
   PortalWindowHide: oneWay<[key: string, options: PortalHideOptions & { requestId: number }]>(),
   PortalWindowSendAction: oneWay<[key: string, action: unknown, requestId: number]>(),

@@ -72,11 +72,6 @@ export interface DesktopWindows {
    * would show that; a change all at once does not, since the desktop hides how it comes about.
    */
   readonly areCut: boolean;
-  /**
-   * Answers once the mouse rests away from all windows, to one caller after the other. Only then may a
-   * window be made that nobody waits for: presses on the others can get lost meanwhile.
-   */
-  untilMouseIsAway(): Promise<void>;
   create(options: WindowOptions): DesktopWindow;
   /** Every window that has not closed, in the order of creation. */
   all(): DesktopWindow[];

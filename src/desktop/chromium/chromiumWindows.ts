@@ -13,6 +13,11 @@ import type { OpenWindowCall } from './pages/guardWindowOpen';
 import type { PaintedArea, WindowSystem } from './windowSystem';
 
 export interface ChromiumWindows extends DesktopWindows {
+  /**
+   * Answers once the mouse rests away from all windows, to one caller after the other. Only then is a
+   * window made that nobody waits for: Chromium loses presses on the others meanwhile.
+   */
+  untilMouseIsAway(): Promise<void>;
   findPage(pageId: number): ChromiumPage | undefined;
   /** Chromium has closed this window by itself. */
   engineClosed(engineId: string): void;
@@ -88,6 +93,12 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     );
   }
 
+  let lastRest = Promise.resolve();
+  function untilMouseIsAway(): Promise<void> {
+    lastRest = lastRest.then(() => system().untilMouseRests(isMouseAway));
+    return lastRest;
+  }
+
   function windowOf(page: DesktopPage): ChromiumWindow | undefined {
     return windows.find(window => window.page === page);
   }
@@ -111,6 +122,7 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   messages.onSync('desktop:key', (page, key) => {
     return windowOf(page)?.page.keepsKey(key as KeyPress) ?? false;
   });
+  messages.onRequest('desktop:mouse-away', untilMouseIsAway);
   messages.onOneWay('desktop:shortcut', (page, shortcut) => {
     options.shortcutPressed(page, shortcut as string);
   });
@@ -125,15 +137,11 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     windowOf(page)?.showPage({ width: Number(width), height: Number(height) });
   });
 
-  let lastRest = Promise.resolve();
   return {
     get areCut() {
       return system().headless === undefined;
     },
-    untilMouseIsAway() {
-      lastRest = lastRest.then(() => system().untilMouseRests(isMouseAway));
-      return lastRest;
-    },
+    untilMouseIsAway,
     create(windowOptions) {
       const window = add(windowOptions);
       openInEngine(window);

@@ -172,7 +172,6 @@ export function createRecordingDesktop({
     app: createApp(appOptions),
     windows: {
       areCut: os === 'linux',
-      untilMouseIsAway: async () => {},
       create: context.createWindow,
       all: () => [...context.windows],
       byId: id => context.windows.find(window => window.id === id),

@@ -1,4 +1,3 @@
-import { desktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from '../shell/bridge';
 import { endPortal } from './endPortal';
@@ -33,7 +32,6 @@ export function setupPortal(): void {
     endForPage(page, String(key), result, Number(requestId));
   });
 
-  handleRequest('PortalWindowUntilMouseIsAway', () => desktop.windows.untilMouseIsAway());
   handleRequest('PortalWindowSetAlwaysOnTop', (page, key, options) => {
     const portal = findPortalOfPage(page, key);
     const { alwaysOnTop } = options as { alwaysOnTop?: unknown };

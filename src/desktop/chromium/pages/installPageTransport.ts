@@ -93,6 +93,7 @@ export function installPageTransport(
     platform: settings.platform,
     systemVersion: settings.systemVersion,
     windowsAreCut: settings.isOnScreen,
+    untilMouseIsAway: async () => void (await transport.request('desktop:mouse-away', [])),
     request(channel, args) {
       return new Promise((resolve, reject) => {
         waiting.set(post(channel, args, true), outcome => {

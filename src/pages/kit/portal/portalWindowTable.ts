@@ -62,8 +62,7 @@ export function preparePortalWindow(options: PortalWindowOptions): () => void {
   const now = performance.now();
   lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
   const timer = setTimeout(() => {
-    // Without an answer, the window opens when it is needed.
-    api.portal.untilMouseIsAway().then(prepare, () => {});
+    void api.untilMouseIsAway().then(prepare);
   }, lastPreparation - now);
   return () => {
     isCalledOff = true;

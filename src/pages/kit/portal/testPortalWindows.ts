@@ -47,7 +47,6 @@ export function playPortalWindows() {
   testTransport.answer('PortalWindowSendAction', end);
   testTransport.answer('PortalWindowSetSize', () => true);
   testTransport.answer('PortalWindowSetPosition', () => true);
-  testTransport.answer('PortalWindowUntilMouseIsAway', () => {});
   testTransport.answer('PortalWindowSetAlwaysOnTop', () => true);
   testTransport.answer('PortalWindowSetParentWindow', () => true);
 
