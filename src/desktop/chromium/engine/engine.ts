@@ -186,7 +186,7 @@ export function createEngine(options: EngineOptions): Engine {
       const window = await opening;
       // Not at once: making a window would hold up the page that is about to load in this one.
       setTimeout(async () => {
-        // Chromium loses every press that comes in the 50 to 100 ms in which it makes a window.
+        // Most presses on the other windows get lost in the 50 to 100 ms in which Chromium makes one.
         await options.untilMouseIsAway();
         if (running === engine && !engine.spare) prepareSpare(engine);
       }, SPARE_DELAY_MS).unref();
