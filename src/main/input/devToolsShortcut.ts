@@ -12,7 +12,7 @@ const COLOR_PICK_DEVTOOLS_ACCELERATOR = 'CommandOrControl+Alt+Shift+I';
 
 export function setupColorPickDevToolsShortcut(): void {
   const unregister = desktop.input.registerShortcut(COLOR_PICK_DEVTOOLS_ACCELERATOR, () => {
-    toggleDevTools(resolveColorPickWindowsForDevTools(desktop.displays.cursor()));
+    toggleColorPickWindowDevTools(resolveColorPickWindowsForDevTools(desktop.displays.cursor()));
   });
   if (unregister) desktop.app.on('beforeQuit', unregister);
   else {
@@ -36,7 +36,7 @@ function resolveColorPickWindowsForDevTools(cursor: Point): DesktopWindow[] {
 }
 
 /** Closes them if any is open. */
-function toggleDevTools(windows: DesktopWindow[]): void {
+function toggleColorPickWindowDevTools(windows: DesktopWindow[]): void {
   const open = windows.filter(({ page }) => page.isDevToolsOpen());
   for (const { page } of open) page.closeDevTools();
   if (open.length === 0) for (const { page } of windows) page.openDevTools();

@@ -44,7 +44,7 @@ function containsCursor(hoverWindowId: number, cursor: Point): boolean {
   );
 }
 
-function effectiveHoverWindowId(hover: PointerHover): number | null {
+function resolveEffectiveColorPickPointerHoverWindowId(hover: PointerHover): number | null {
   return hover.pointerHoverWindowContainsCursor ? hover.pointerHoverWindowId : null;
 }
 
@@ -57,7 +57,7 @@ export function shouldReportColorPickMouseIn(
   },
 ): boolean {
   if (!picker.inSolidOrPortal) return false;
-  const hoverWindowId = effectiveHoverWindowId(picker);
+  const hoverWindowId = resolveEffectiveColorPickPointerHoverWindowId(picker);
   return hoverWindowId === null ? !picker.isIgnoringMouseEvents : hoverWindowId === picker.windowId;
 }
 
@@ -68,7 +68,7 @@ export function shouldReportColorPickMouseIn(
 export function isColorPickPressOccludedBySiblingHits(
   picker: PointerHover & { windowId: number; hitWindowIds: number[] },
 ): boolean {
-  const hoverWindowId = effectiveHoverWindowId(picker);
+  const hoverWindowId = resolveEffectiveColorPickPointerHoverWindowId(picker);
   if (hoverWindowId !== null) return hoverWindowId !== picker.windowId;
   return picker.hitWindowIds.some(id => id !== picker.windowId);
 }
@@ -83,7 +83,7 @@ export function shouldLockColorPickInsidePress(
   },
 ): boolean {
   if (picker.isOccludedByOtherWindow) return false;
-  if (effectiveHoverWindowId(picker) === picker.windowId) return true;
+  if (resolveEffectiveColorPickPointerHoverWindowId(picker) === picker.windowId) return true;
   // A mouse has moved there first, and would have been noticed: the picker lets it through on purpose.
   return picker.isIgnoringMouseEvents && picker.pointerDevice !== 'mouse';
 }

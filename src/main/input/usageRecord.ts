@@ -94,7 +94,7 @@ async function endStroke(modifiers: InputModifiers): Promise<void> {
   if (task?.phase !== 'monitoring') return;
   const release = {
     now: desktop.clock.now(),
-    exclusionKeyPressed: isExclusionKeyPressed(modifiers),
+    exclusionKeyPressed: isColorPickUsageExclusionKeyPressed(modifiers),
     cursorInPanel: isCursorInAnyColorPickPanel(),
   };
   const hostFocused = await isHostApplication(task);
@@ -106,7 +106,7 @@ async function endStroke(modifiers: InputModifiers): Promise<void> {
 }
 
 /** With these keys the user moves the canvas or picks a colour, and paints nothing. */
-function isExclusionKeyPressed({ control, meta }: InputModifiers): boolean {
+function isColorPickUsageExclusionKeyPressed({ control, meta }: InputModifiers): boolean {
   const isPressed = (...codes: string[]) => codes.some(code => pressedKeyCodes.has(code));
   if (isPressed('Space')) return true;
   return desktop.os === 'darwin'

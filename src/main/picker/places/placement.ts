@@ -17,7 +17,7 @@ import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampPanelInside, shouldPullInside } from '../window/keepInView';
-import { getRuntimeSize, isResidentActive, isTemporaryEditing } from '../window/lookups';
+import { getRuntimeSize, isResidentActive, isTemporaryColorPickEditing } from '../window/lookups';
 import {
   correctPinnedPlace,
   isPlaceVisible,
@@ -34,7 +34,7 @@ export function placeAtCursor(
   cursor: Point = desktop.displays.cursor(),
 ): void {
   runProgrammaticWindowMove(entry, () => {
-    if (!isTemporaryEditing(entry)) moveToCursor(entry, cursor);
+    if (!isTemporaryColorPickEditing(entry)) moveToCursor(entry, cursor);
   });
 }
 
@@ -107,7 +107,7 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
 /** Puts the window where it belongs now; `requested` is the pinned place that a show settled on. */
 export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Point): void {
   flushDeferredLayout(entry);
-  if (isTemporaryEditing(entry)) {
+  if (isTemporaryColorPickEditing(entry)) {
     refitWhileEditing(entry);
     return;
   }
@@ -154,7 +154,11 @@ function refitWhileEditing(entry: ColorPickWindowEntry): void {
 export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point): void {
   const mouse = desktop.displays.cursor();
   placeWhereItBelongs(entry, requested);
-  if (entry.windowMode !== 'temporary' || isResidentActive(entry) || isTemporaryEditing(entry)) {
+  if (
+    entry.windowMode !== 'temporary' ||
+    isResidentActive(entry) ||
+    isTemporaryColorPickEditing(entry)
+  ) {
     return;
   }
   entry.tabPlacement = resolveColorPickTabPlacement({
@@ -169,7 +173,7 @@ export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point):
  * points is to lie there.
  */
 export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point): void {
-  if (isTemporaryEditing(entry) || isResidentActive(entry)) return;
+  if (isTemporaryColorPickEditing(entry) || isResidentActive(entry)) return;
   if (!centerOffset) {
     followColorPickWindowIfOutsidePick(entry);
     return;

@@ -11,7 +11,7 @@ export function isResidentActive(entry: ColorPickWindowEntry): boolean {
 }
 
 /** The window is moved or grown while its layout is being edited. */
-export function isTemporaryEditing(entry: ColorPickWindowEntry): boolean {
+export function isTemporaryColorPickEditing(entry: ColorPickWindowEntry): boolean {
   return entry.windowMode === 'temporary' && entry.editLayoutExpansion !== undefined;
 }
 
@@ -33,7 +33,7 @@ export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry 
 
 /** Pinned windows and those that are being edited are the user's to move; others follow the cursor. */
 export function isMovedByUser(entry: ColorPickWindowEntry): boolean {
-  return isResidentActive(entry) || isTemporaryEditing(entry);
+  return isResidentActive(entry) || isTemporaryColorPickEditing(entry);
 }
 
 export function syncMovable(entry: ColorPickWindowEntry): void {
