@@ -47,6 +47,19 @@ describe('Space', () => {
     },
   );
 
+  it('changes hands with the cursor on X11, also right after it was held', async () => {
+    const { clock, input, point } = await start('linux');
+    await clock.advance(200);
+    point('at the picker');
+    expect(input.pressShortcut('Space')).toBe(true);
+    input.keyDown('Space');
+    await clock.advance(200);
+    input.keyUp('Space');
+    expect(input.pressShortcut('Space')).toBe(true);
+    point('elsewhere');
+    expect(input.pressShortcut('Space')).toBe(false);
+  });
+
   it('alone moves the workspace of every picker while it is held', async () => {
     const { input, page } = await start('linux');
     const held = () => page.request('ColorPickWindowGetSpacePanState');

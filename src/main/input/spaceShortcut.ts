@@ -1,6 +1,8 @@
+import type { Point } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import type { DesktopWindow, Unsubscribe } from '../../desktop/desktop';
 import { isCursorInColorPickSolidOrGuidePortal } from './cursorAreas';
+import { safeInputHookOn } from './safeInputHookOn';
 import { isColorPickSpacePanActive } from './spacePan';
 
 // X11, and macOS without an event tap: Space is kept from the painting application by a shortcut that does
@@ -10,8 +12,7 @@ const SPACE_POLL_INTERVAL_MS = 200;
 
 export function holdSpaceOverPickers(getWindows: () => DesktopWindow[]): void {
   let release: Unsubscribe | undefined;
-  desktop.clock.setInterval(() => {
-    const cursor = desktop.displays.cursor();
+  const update = (cursor: Point) => {
     const isWanted =
       !isColorPickSpacePanActive() &&
       getWindows().some(
@@ -20,5 +21,11 @@ export function holdSpaceOverPickers(getWindows: () => DesktopWindow[]): void {
     if (isWanted === (release !== undefined)) return;
     release?.();
     release = isWanted ? desktop.input.registerShortcut('Space', () => {}) : undefined;
-  }, SPACE_POLL_INTERVAL_MS);
+  };
+  const updateAtCursor = () => update(desktop.displays.cursor());
+  desktop.clock.setInterval(updateAtCursor, SPACE_POLL_INTERVAL_MS);
+  if (desktop.os !== 'linux') return;
+  // A painter moves on to the canvas and presses Space at once, or presses it twice over the picker.
+  safeInputHookOn('mouseMove', update);
+  safeInputHookOn('keyUp', updateAtCursor);
 }
