@@ -122,6 +122,23 @@ describe('a configuration is acknowledged', () => {
   });
 });
 
+test('the edit of a number ends when the picker follows the painter, and lasts when it is pinned', async () => {
+  await showPicker();
+  const pressElsewhere = () =>
+    testTransport.emit('ColorPickGlobalMouseDown', { clientX: -50, clientY: 10 });
+  const lastWord = () => testTransport.sentOn('ColorPickWindowSetNumericEditing').at(-1);
+  configure({ isResident: true, revision: 2 });
+  await untilAcknowledged(2);
+  await until(() => find('input').focus());
+  await until(() => expect(lastWord()).toEqual([true]));
+  pressElsewhere();
+  configure({ isResident: false, revision: 3 });
+  await untilAcknowledged(3);
+  expect(lastWord()).toEqual([true]);
+  pressElsewhere();
+  await until(() => expect(lastWord()).toEqual([false]));
+});
+
 describe('the layout', () => {
   async function toggleEdit(): Promise<void> {
     find('[data-color-picker-header-actions] button').click();

@@ -2,6 +2,7 @@ import { logger } from '../../kit/logger';
 import { dismissPickerMenus } from '../components/menus/closeMenus';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../components/panel/panelSize';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { isResident } from '../state/layout/placement';
 import { pickerWindow } from '../sync/pickerWindow';
 import { dispatchColorPickerPointerHoverSync } from '../sync/pointerInput/dispatchPointerHoverSync';
 import type { Home } from './createHome';
@@ -36,6 +37,10 @@ export function followWindow(home: Home): () => void {
     picker.onWindowMovingChange((isMoving, bounds, workAreaChanged = false) =>
       takeMove(home, isMoving, bounds !== undefined, workAreaChanged),
     ),
+    picker.onGlobalMouseDown(() => {
+      // The picker goes to the cursor now, where the keyboard would lie in the painter's way.
+      if (!isResident.peek()) home.dismissNumberKeyboard('window-move');
+    }),
     picker.onPinnedPanelTopSnap(({ relayout }) => takeTopSnap(home, relayout)),
     picker.onUserResizeTick(takeResizeTick),
     picker.onUserResizeCollapsePrepare(token => prepareResizeCollapse(home, token)),
