@@ -34,7 +34,7 @@ interface TestDevice {
 
 export function connectDevice(deviceId: string): TestDevice {
   const notices: TestDevice['notices'] = [];
-  const client = {
+  const createClient = () => ({
     OPEN: 1,
     readyState: 1,
     send(text: string) {
@@ -42,12 +42,14 @@ export function connectDevice(deviceId: string): TestDevice {
       if (params.type !== colorPickDragOutsideType) notices.push(params);
     },
     terminate() {},
-  };
+  });
+  let client: ReturnType<typeof createClient>;
   const device: TestDevice = {
     deviceId,
     notices,
     noticesOf: type => notices.filter(notice => notice.type === type),
     connect() {
+      client = createClient();
       addConnection(client as never, 'test');
       const connection = getConnectionInfo(client as never);
       if (connection) registerDevice(client as never, connection, { deviceId });

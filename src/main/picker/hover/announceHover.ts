@@ -5,6 +5,7 @@ import {
 } from '../../../common/protocol/deviceServiceTexts';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { getDeviceClient } from '../../hub/connections';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
 import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
 import { isCursorInColorPickSolidOrGuidePortal } from '../../input/cursorAreas';
@@ -38,18 +39,22 @@ type WindowHover = Pick<
  */
 export function announceHover(window: DesktopWindow): WindowHover {
   const { id, page } = window;
-  /** What the device service was told last. */
+  /** What the device service was told last, and over which connection: a new one has heard of nothing. */
   let announced = false;
+  let toldClient: ReturnType<typeof getDeviceClient>;
   let leaveTimer: Timer;
 
   const announce = (hovered: boolean) => {
     // A window that is gone still has its entry when it says goodbye.
     const entry = colorPickWindows.get(id);
-    if (!entry || hovered === announced) return;
+    if (!entry) return;
+    const { deviceId } = entry;
+    const client = getDeviceClient(deviceId);
+    const hasReconnected = client !== undefined && client !== toldClient;
+    if (hovered === announced && !(hovered && hasReconnected)) return;
     logger.info(`[color-pick] mouse-hover=${hovered}, windowId=${id}`);
     // The page would ask for it anyway, but a press may come before its word.
     if (hovered) applyColorPickIgnoreMouseEvents(window, false);
-    const { deviceId } = entry;
     const sent = sendWebSocketServerNotification(
       deviceId,
       WebSocketNotificationMethod.WindowElectronNotification,
@@ -67,6 +72,7 @@ export function announceHover(window: DesktopWindow): WindowHover {
       if (hovered) return;
     }
     announced = hovered;
+    toldClient = client;
     sendToPage(page, 'ColorPickMouseHoverChanged', hovered);
     if (!hovered) notifyColorPickUsagePanelLeave();
   };

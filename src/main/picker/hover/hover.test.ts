@@ -66,6 +66,16 @@ describe('the pointer', () => {
     device.connect();
   });
 
+  it('is announced anew to a device service that comes back while it is in the picker', async () => {
+    pointAt(picker);
+    await system.clock.advance(250);
+    device.disconnect();
+    await system.clock.advance(1000);
+    device.connect();
+    await system.clock.advance(1000);
+    expect(toDevice()).toEqual(['in', 'in']);
+  });
+
   it('stays in the picker while a press goes on, and when it crosses a gap', async () => {
     const { page } = picker;
     pointAt(picker);
