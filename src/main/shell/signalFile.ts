@@ -7,6 +7,9 @@ import { logToErrorConsole } from './logger';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
 
 const WRITE_THROTTLE_MS = 500;
+const RETRY_MS = 10_000;
+/** Where a later attempt would fare no better, with a file of another user for example. */
+const UNREADABLE_CODES = ['EACCES', 'EISDIR'];
 
 /** One JSON file of the signal store with its document in memory. */
 export interface SignalFile {
@@ -65,7 +68,11 @@ export function throttledWrite(file: SignalFile, document: unknown): void {
     writeInBackground(file);
     return;
   }
-  file.throttleTimer = desktop.clock.setTimeout(() => {
+  writeLater(file, wait);
+}
+
+function writeLater(file: SignalFile, wait: number): void {
+  file.throttleTimer ??= desktop.clock.setTimeout(() => {
     file.throttleTimer = undefined;
     writeInBackground(file);
   }, wait);
@@ -90,7 +97,8 @@ export function logFailure(error: unknown): void {
 function write(file: SignalFile): Promise<void> {
   file.lastWriteTime = desktop.clock.monotonic();
   const result = file.writes.then(() => store(file));
-  file.writes = result.catch(() => {});
+  // There may be no other change before the program is killed.
+  file.writes = result.catch(() => writeLater(file, RETRY_MS));
   return result;
 }
 
@@ -105,20 +113,18 @@ async function store(file: SignalFile): Promise<void> {
 
 /** Nothing when there is no such file, or none that makes sense: that one is kept under another name. */
 async function readDocument(path: string): Promise<unknown> {
-  let text: string;
   try {
-    text = await readFile(path, 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
-  }
-  try {
+    const text = await readFile(path, 'utf8');
     // Some editors put a byte-order mark first. A file that says null has no settings.
     return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
   } catch (error) {
+    const { code = '' } = error as NodeJS.ErrnoException;
+    if (code === 'ENOENT') return undefined;
+    if (!(error instanceof SyntaxError || UNREADABLE_CODES.includes(code))) throw error;
     const keptPath = `${path}.damaged-${desktop.clock.now()}`;
     logToErrorConsole(`Damaged signal file, kept as ${keptPath}:`, error);
-    await rename(path, keptPath);
+    // In a folder that cannot be written, it stays where it is.
+    await rename(path, keptPath).catch(logFailure);
     return undefined;
   }
 }

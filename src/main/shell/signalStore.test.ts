@@ -231,9 +231,11 @@ describe('values in files', () => {
     await put('color-picker/damaged', '{ "half":');
     await put('color-picker/empty', 'null');
     await put('color-picker/marked', '\uFEFF["stored"]');
+    await mkdir(pathOf('color-picker/folder'));
     expect(await load('damaged')).toEqual(history(['default'], true, 'damaged'));
     expect(await load('empty')).toEqual(history(['default'], true, 'empty'));
     expect(await load('marked')).toEqual(history(['stored'], true, 'marked'));
+    expect(await load('folder')).toEqual(history(['default'], true, 'folder'));
 
     const names = await readdir(dirname(pathOf('color-picker/damaged')));
     const [kept = ''] = names.filter(name => name.startsWith('damaged.json.damaged-'));
@@ -253,8 +255,12 @@ describe('values in files', () => {
     const { replaceFile: write } =
       await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
     replaceFile.mockImplementation(write);
-    await store.flushSignalFiles();
-    expect(await stored('config')).toEqual({
+    // Nobody changes anything any more, and the program may be killed.
+    const readLater = async () => {
+      await system.clock.advance(10_000);
+      return stored('config').catch(() => 'not yet');
+    };
+    await expect.poll(readLater).toEqual({
       language: 'ja',
       before: { language: 'de', before: { language: 'fr', before: {} } },
     });
