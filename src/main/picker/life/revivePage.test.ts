@@ -17,19 +17,20 @@ afterEach(end);
 
 const card = (title: string) => ({ id: 1, title, colors: [] });
 
+/** The page tells the device service what the user has changed on it. */
+function tellChange({ windowId }: TestPicker, type: string, data: unknown): void {
+  const params = { deviceId, windowId, type, data };
+  const notice = makeNotification('window/electron-notification', params);
+  dispatchRendererRawMessage(JSON.stringify(notice), () => {});
+}
+
 it('loads a crashed page again, with what the user has changed on it, and the show that waits goes on', async () => {
   const { page, window, windowId } = picker;
   await picker.show({ swatchCardConfigs: [card('Skin')] });
   const bounds = window.getBounds();
   const tabs = [{ height: 300, components: ['hsv-slider'] }];
-  for (const [type, data] of [
-    ['color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] }],
-    ['color-pick/layout-edit-save', { tabs }],
-  ]) {
-    const params = { deviceId, windowId, type, data };
-    const notice = makeNotification('window/electron-notification', params);
-    dispatchRendererRawMessage(JSON.stringify(notice), () => {});
-  }
+  tellChange(picker, 'color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] });
+  tellChange(picker, 'color-pick/layout-edit-save', { tabs });
 
   page.lose();
   const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
@@ -45,6 +46,16 @@ it('loads a crashed page again, with what the user has changed on it, and the sh
   const [next] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
   page.sendOneWay('ColorPickConfigApplied', next.revision);
   expect(await shown).toEqual({ shown: true });
+});
+
+it('loads a crashed page again with the cards that the user has changed in another picker', async () => {
+  const other = await open('resident');
+  for (const { show } of [picker, other]) await show({ swatchCardConfigs: [card('Skin')] });
+  tellChange(other, 'color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] });
+
+  picker.page.lose();
+  const [payload] = await picker.page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+  expect(payload.swatchCardConfigs).toEqual([card('Leaves')]);
 });
 
 it('closes the window of a page that keeps crashing, and tells who waits for it', async () => {

@@ -9,6 +9,7 @@ import {
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
+import { keepSwatchCardConfigs } from '../page/swatchCards';
 import { isResidentMovePending } from '../places/placeNotices';
 import {
   isPositionOnAnotherDisplay,
@@ -59,7 +60,7 @@ export function adoptShowData(
     const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
     entry.dangerousPanelReports = reports;
   }
-  if (data?.swatchCardConfigs !== undefined) entry.swatchCardConfigs = data.swatchCardConfigs;
+  if (data?.swatchCardConfigs !== undefined) keepSwatchCardConfigs(data.swatchCardConfigs);
   entry.windowMode ??= config.windowMode;
   return pinned ?? requested;
 }

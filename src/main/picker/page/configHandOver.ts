@@ -5,6 +5,7 @@ import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { flushPendingColorUpdate } from './colorUpdates';
+import { getSwatchCardConfigs } from './swatchCards';
 
 // A page gets its configuration as numbered revisions and acknowledges each one. A show waits for that,
 // so that the window never appears with an old picture, and colours wait with it.
@@ -25,7 +26,8 @@ export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayl
 
 /** All that the window was ever told, for a page that knows nothing yet. */
 export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
-  const { tabConfig, dangerousPanelReports, swatchCardConfigs } = entry;
+  const { tabConfig, dangerousPanelReports } = entry;
+  const swatchCardConfigs = getSwatchCardConfigs();
   return {
     ...describeConfig(entry),
     tabConfig,

@@ -9,6 +9,7 @@ import {
   colorPickUpdateSwatchCardsConfigDataSchema,
 } from '../../../common/protocol/pickerMessages';
 import { getColorPickWindowEntry } from '../window/lookups';
+import { keepSwatchCardConfigs } from './swatchCards';
 
 /**
  * The tabs and swatch cards that a page tells the device service are the user's newest. With older ones,
@@ -24,6 +25,6 @@ export function rememberEdits({ method, params }: WebSocketNotification): void {
     if (saved.success) entry.tabConfig = saved.data.tabs;
   } else if (type === colorPickUpdateSwatchCardsConfigType) {
     const changed = colorPickUpdateSwatchCardsConfigDataSchema.safeParse(data);
-    if (changed.success) entry.swatchCardConfigs = changed.data.swatchCards;
+    if (changed.success) keepSwatchCardConfigs(changed.data.swatchCards);
   }
 }

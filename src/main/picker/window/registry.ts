@@ -11,7 +11,6 @@ import type {
   ColorPickWindowMode,
 } from '../../../common/protocol/colorPickConfig';
 import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMessages';
-import type { SwatchCardConfig } from '../../../common/protocol/swatchCardConfig';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 
 /** All that the main process keeps about one picker window; it goes when the window closes. */
@@ -34,7 +33,6 @@ export interface ColorPickWindowEntry {
   showToken: number;
   tabConfig?: ColorPickTabConfig[] | null;
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
-  swatchCardConfigs?: SwatchCardConfig[] | null;
   colorUpdateRendererReady?: boolean;
   pendingColorUpdate?: ColorPickUpdateColorData;
   /** Its page keeps crashing, so the window was closed. */
