@@ -35,3 +35,11 @@ test('names of files from elsewhere are names, whatever stands in them', async (
   expect(await dialogs.saveFile(undefined, { defaultPath: '--help.ase' })).toBe('/home/a\nb.ase');
   expect(readFileSync(argumentsFile, 'utf8').split('\n')).toContain('./--help.ase');
 });
+
+test('files from cameras are offered, too, whose endings are in capitals', async () => {
+  const dialogs = createDialogs({ hasDisplay: true, attach: () => () => {}, log() {} });
+  installTool('zenity', '/home/IMG_1.JPG');
+  const filters = [{ name: 'Images', extensions: ['jpg', '*'] }];
+  expect(await dialogs.openFiles(undefined, { filters })).toEqual(['/home/IMG_1.JPG']);
+  expect(readFileSync(argumentsFile, 'utf8')).toContain('=Images | *.[jJ][pP][gG] *\n');
+});

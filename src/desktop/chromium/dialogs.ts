@@ -29,7 +29,9 @@ const TOOLS: DialogTool[] = [
       `--title=${title}`,
       ...(defaultPath ? [`--filename=${defaultPath}`] : []),
       ...(parent ? [`--attach=${parent}`] : []),
-      ...filters.map(({ name, extensions }) => `--file-filter=${name} | ${patterns(extensions)}`),
+      ...filters.map(
+        ({ name, extensions }) => `--file-filter=${name} | ${patterns(extensions.map(inAnyCase))}`,
+      ),
     ],
   },
   {
@@ -56,6 +58,11 @@ const TOOLS: DialogTool[] = [
 
 function patterns(extensions: string[]): string {
   return extensions.map(extension => (extension === '*' ? '*' : `*.${extension}`)).join(' ');
+}
+
+/** Cameras write "JPG", which zenity would hide from who asks for "jpg". */
+function inAnyCase(extension: string): string {
+  return extension.replace(/[a-z]/g, letter => `[${letter}${letter.toUpperCase()}]`);
 }
 
 interface DialogOptions {

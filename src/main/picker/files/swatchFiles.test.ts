@@ -1,3 +1,4 @@
+import { execFileSync } from 'node:child_process';
 import { mkdir, mkdtemp, readdir, readFile, rm, truncate, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -123,13 +124,15 @@ describe('a batch of swatch cards', () => {
 
 describe('files for import', () => {
   it('leave out what cannot be read or is far too large', async () => {
-    const paths = ['a.gpl', 'missing.gpl', 'huge.gpl', 'b.ase'].map(name => join(folder, name));
-    const [a, , huge, b] = paths as [string, string, string, string];
+    const path = (name: string) => join(folder, name);
+    const [a, b, huge, pipe] = [path('a.gpl'), path('b.ase'), path('huge.gpl'), path('pipe.gpl')];
     await writeFile(a, 'A');
     await writeFile(b, 'B');
     await writeFile(huge, '');
     await truncate(huge, 256 * 1024 * 1024 + 1);
-    const reply = await askWithDialog('ColorPickSwatchImportOpen', paths);
+    execFileSync('mkfifo', [pipe]);
+    const chosen = [a, path('missing.gpl'), huge, pipe, b];
+    const reply = await askWithDialog('ColorPickSwatchImportOpen', chosen);
     expect(reply).toEqual({
       canceled: false,
       files: [

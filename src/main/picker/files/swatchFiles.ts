@@ -164,8 +164,10 @@ async function chooseFiles(
 
 async function readChosenFile(path: string, failure: string): Promise<SwatchFile | undefined> {
   try {
-    const { size } = await stat(path);
-    if (size > MAX_IMPORT_BYTES) throw new Error(`${size} bytes are too many`);
+    const info = await stat(path);
+    // A pipe would be read for ever, and hold up all that the program does with files.
+    if (!info.isFile()) throw new Error('It is no file');
+    if (info.size > MAX_IMPORT_BYTES) throw new Error(`${info.size} bytes are too many`);
     return { fileName: basename(path), data: await readFile(path) };
   } catch (error) {
     logger.error(`[color-pick] ${failure}: ${path}`, error);

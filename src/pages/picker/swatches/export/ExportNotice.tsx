@@ -38,8 +38,7 @@ export function ExportNotice({
         <output
           data-color-picker-swatch-export-feedback
           className={cn(
-            'app-no-drag mv-native-pointer pointer-events-auto relative flex flex-wrap items-center',
-            'gap-x-2 overflow-hidden rounded-lg px-3 py-2 text-[12px] leading-[18px]',
+            'relative flex flex-wrap items-center gap-x-2 overflow-hidden rounded-lg px-3 py-2 text-[12px] leading-[18px]',
             theme === 'light' ? 'text-black/85' : 'text-white/90',
           )}
         >
@@ -48,7 +47,8 @@ export function ExportNotice({
           {directoryPath && (
             <button
               type="button"
-              className="relative text-[#426bff] outline-none hover:underline"
+              // Alone it takes the mouse: the rest covers buttons that are still wanted.
+              className="app-no-drag mv-native-pointer pointer-events-auto relative text-[#426bff] outline-none hover:underline"
               onClick={() => void openExportFolder(directoryPath)}
             >
               {t('ColorPick.openFolder')}

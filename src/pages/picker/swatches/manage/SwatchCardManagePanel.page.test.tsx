@@ -305,6 +305,14 @@ describe('an export', () => {
     expect(request?.defaultName).toBe('Sea.ase');
     expect(Object.keys(request?.exports ?? {})).toEqual(['ase', 'aco', 'cls', 'swatches', 'gpl']);
   });
+
+  test('leaves the buttons below its notice to the user', async () => {
+    testTransport.answer('ColorPickSwatchExportSave', () => ({ canceled: false }));
+    await choose(11, 'export');
+    await expect.poll(feedback).not.toBeNull();
+    await hand.click(find('[data-color-picker-swatch-manage-add-new]'));
+    await expect.poll(() => find('[data-color-picker-swatch-manage-add-menu]')).not.toBeNull();
+  });
 });
 
 test('a card that was made from a built-in picture shows it', async () => {
