@@ -156,6 +156,11 @@ export interface DesktopWindow {
   isMovable(): boolean;
   getOpacity(): number;
   setOpacity(opacity: number): void;
+  /**
+   * Where windows are cut, the screen keeps showing this one as it is now, until its page has painted
+   * itself for another size.
+   */
+  holdPicture(): void;
 
   show(): void;
   showInactive(): void;

@@ -134,6 +134,7 @@ export class ChromiumWindow implements DesktopWindow {
   isMovable = () => this.#live.movable;
   getOpacity = () => this.#live.opacity;
   setOpacity = (opacity: number) => this.#change({ opacity });
+  holdPicture = () => this.native?.holdPicture();
 
   show(): void {
     this.showInactive();
@@ -202,8 +203,6 @@ export class ChromiumWindow implements DesktopWindow {
     if (this.#live.movable) this.native?.startDrag(pressed);
   }
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
-  /** The page is about to look different all at once. */
-  holdPicture = () => this.native?.holdPicture();
   /** The page has painted itself at this size. */
   showPage(size: Size): void {
     if (isSameSize(size, this.#state.bounds)) this.native?.releasePicture();

@@ -220,6 +220,7 @@ export class RecordedWindow implements DesktopWindow {
     this.#live.forwardsMoves = ignore && options?.forward === true;
   }
   suppressSystemMenu(): void {}
+  holdPicture(): void {}
   onWindowMessage(
     message: number,
     listener: (wParam: bigint, lParam: bigint) => void,

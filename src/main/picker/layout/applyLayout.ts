@@ -1,4 +1,4 @@
-import { isSameRectangle, type Rectangle, roundPoint } from '../../../common/geometry';
+import { isSameRectangle, isSameSize, type Rectangle, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
@@ -67,7 +67,9 @@ export function applyWindowLayoutTransition(
   entry.cancelLayoutAnimation?.(from);
   const isBottomAnchored = isBottomAnchoredResize(from, to);
   const transition = { workArea, from, to, isBottomAnchored, onSettled };
-  if (immediate || isSameRectangle(from, to)) applyAtOnce(entry, transition);
+  // What keeps the old look of a cut window on the screen cannot glide along.
+  const isHeldStill = desktop.windows.areCut && !isSameSize(from, to);
+  if (immediate || isHeldStill || isSameRectangle(from, to)) applyAtOnce(entry, transition);
   else if (animate) animateTransition(entry, transition, 'vertical');
   else if (isMoved(from, to) && !isBottomAnchored) animateTransition(entry, transition, 'glide');
   else applyAtOnce(entry, transition);

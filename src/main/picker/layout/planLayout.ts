@@ -1,11 +1,11 @@
-import { isSameRectangle, type Rectangle } from '../../../common/geometry';
+import { isSameRectangle, isSameSize, type Rectangle } from '../../../common/geometry';
 import type {
   ColorPickApplyLayoutOptions,
   ColorPickLayoutMetrics,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import { logger } from '../../shell/logger';
-import { clearPendingLayout } from '../moves/ownMoves';
+import { canMoveWindow, clearPendingLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampInside } from '../window/keepInView';
@@ -54,6 +54,8 @@ export function requestLayout(
   const { workArea, target, commitsTopAnchor } = planLayout(entry, metrics);
   dropDeferredLayout(entry);
   if (!applyBounds) {
+    // The page already draws for them, and a part of that would show in the old window.
+    if (!isSameSize(target, window.getBounds()) && canMoveWindow(entry)) window.holdPicture();
     entry.pendingLayoutBounds = target;
     entry.pendingPinnedWorkTopAnchorCommit = commitsTopAnchor;
     return target;

@@ -1,6 +1,7 @@
 import type { Rectangle } from '../../../../common/geometry';
 import type { ColorPickLayoutMetrics } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
+import { areWindowsCut } from '../../../kit/platform';
 import { shouldEnableColorPickerWorkspaceScroll } from '../../components/panel/panelHeight';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
@@ -37,7 +38,8 @@ export function chooseBoundsApplication(change: {
   const { isRetained, sizeChanges, panelIsHeld } = change;
   if (change.isAtomic) return 'done';
   if (change.isDirect || !change.isOnScreen) return 'at-once';
-  if (sizeChanges || panelIsHeld) return 'with-panel';
+  // The still picture of a cut window has to be taken before the panel shows anything new.
+  if (sizeChanges || panelIsHeld) return areWindowsCut ? 'at-once' : 'with-panel';
   return isRetained ? 'none' : 'glide';
 }
 
