@@ -18,13 +18,15 @@ export function useGlidingRows(list: RefObject<HTMLElement | null>, isOn: boolea
       if (lastTop === undefined) {
         row.animate({ opacity: [0, 1] }, { duration: COMPONENT_DRAG_MS });
       } else if (lastTop !== null && lastTop !== top) {
-        // Added to the rest of an earlier way, when the row is still on it.
-        row.animate(
-          { translate: [`0 ${lastTop - top}px`, '0 0'] },
-          { duration: COMPONENT_DRAG_MS, composite: 'add' },
-        );
+        // From where it is seen now: it may still be on an earlier way, which ends here.
+        const start = lastTop - top + readTranslateY(row);
+        row.animate({ translate: [`0 ${start}px`, '0 0'] }, { duration: COMPONENT_DRAG_MS });
       }
     }
     lastTops.current = tops;
   });
+}
+
+function readTranslateY(element: Element): number {
+  return Number.parseFloat(getComputedStyle(element).translate.split(' ')[1] ?? '0');
 }
