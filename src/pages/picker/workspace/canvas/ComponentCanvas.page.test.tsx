@@ -182,6 +182,19 @@ test('a component that comes back to its place changes nothing and keeps its sta
   expect(slider.offsetHeight).toBe(78);
 });
 
+test('a drag that begins before the edit is ready is taken as soon as that is', async () => {
+  isEditing.value = false;
+  render(<Page />);
+  await mouse.moveOnto(libraryItem('cmyk-slider'));
+  await mouse.press();
+  await mouse.moveBy(0, 8);
+  expect(overlay()).toBeNull();
+  isEditing.value = true;
+  await mouse.moveOnto(find('#scroller'), { x: 60, y: 5 });
+  await mouse.release();
+  await expect.poll(() => order()[0]).toBe('cmyk-slider');
+});
+
 test('what the tab holds already, or what is dropped beside it, is not taken', async () => {
   render(<Page />);
   await drag(libraryItem('history'), find('#scroller'));

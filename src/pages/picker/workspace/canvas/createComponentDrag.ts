@@ -95,13 +95,14 @@ export function createComponentDrag(getCanvas: () => ComponentDragCanvas) {
 
     const { theme, reduceMotion, onDragSessionChange } = getCanvas();
     const pointer = location.current.input;
+    const pressed = location.initial.input;
     const { left, top, width, height } = element.getBoundingClientRect();
     const isNew = data.sourceKind === 'palette';
     const size = {
       width: Math.max(NARROWEST_OVERLAY, width),
       height: isNew ? height : data.dragHeight,
     };
-    const grip = { x: pointer.clientX - left, y: pointer.clientY - top };
+    const grip = { x: pressed.clientX - left, y: pressed.clientY - top };
     drag = {
       data,
       overlay: createDragOverlay({ source: element, size, theme, isNew, reduceMotion }),
@@ -121,9 +122,11 @@ export function createComponentDrag(getCanvas: () => ComponentDragCanvas) {
     onDragSessionChange(describeSession(data, 'dragging'), false);
   }
 
-  function move({ location }: DragUpdate): void {
+  function move(update: DragUpdate): void {
+    // It began while the canvas could not take it: another tab was shown, or the edit not ready.
+    if (!drag) start(update);
     if (!drag || landing) return;
-    drag.pointer = location.current.input;
+    drag.pointer = update.location.current.input;
     drag.motion = updateColorPickerDragMotion(drag.motion, drag.pointer.clientY);
     moveOverlay(drag);
     updateGap();
