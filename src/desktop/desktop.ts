@@ -34,7 +34,7 @@ export interface DesktopApp {
   readonly processId: number;
   /** The operating system's version text, "10.0.22631" for example. */
   readonly systemVersion: string;
-  /** The operating system's locale code, "de-DE" for example. */
+  /** The language in which the system speaks to its user, "de" or "zh-CN" for example. */
   getLocale(): string;
   readonly folders: {
     /** Where a program keeps its files for one user. */
