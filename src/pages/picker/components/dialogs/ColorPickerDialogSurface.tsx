@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
-import { COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND } from '../../state/looks/surfaces';
+import {
+  COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND,
+  COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND,
+} from '../../state/looks/surfaces';
 import {
   DIALOG_BODY_PADDING_BOTTOM,
   DIALOG_BODY_PADDING_TOP,
@@ -31,9 +34,13 @@ export function ColorPickerDialogSurface({
       data-color-picker-theme={theme}
       className={cn(
         'flex h-full flex-col rounded-[10px] border select-none',
-        isLight ? 'border-white/45 bg-white/80 text-black/80' : 'border-white/5 text-white/80',
+        isLight ? 'border-white/45 text-black/80' : 'border-white/5 text-white/80',
       )}
-      style={isLight ? undefined : { background: COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND }}
+      style={{
+        background: isLight
+          ? COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND
+          : COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND,
+      }}
     >
       <header
         className={cn('shrink-0 truncate text-xs', isLight ? 'text-black/65' : 'text-white/65')}

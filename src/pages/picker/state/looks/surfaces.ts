@@ -76,6 +76,7 @@ export function getColorPickerPaletteItemActiveBackground(
   return COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS[theme];
 }
 
+export const COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND = 'rgba(255,255,255,0.8)';
 export const COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND =
   'linear-gradient(rgba(255,255,255,0.05), rgba(255,255,255,0.05)), rgba(0,0,0,0.75)';
 
