@@ -1,4 +1,5 @@
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { areWindowsCut } from '../../../kit/platform';
 import { getColorPickerSurfaceVisual } from '../../state/looks/surfaces';
 
 /** A surface's colour and, in the same outline, its veil. */
@@ -22,6 +23,8 @@ export function TabSurface({
   const fillRule = active ? 'nonzero' : 'evenodd';
   return (
     <>
+      {/* Idle tabs differ by what shines through them, and behind a cut window nothing does. */}
+      {areWindowsCut && !active && <path d={path} fillRule={fillRule} fill="gray" />}
       <path d={path} fillRule={fillRule} fill={baseColor} fillOpacity={baseOpacity} />
       <path
         d={path}

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { Specimen } from '../../../workbench/specimen';
+import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { DEFAULT_SWATCH_CARDS } from '../../state/cards/defaultSwatchCards';
 import { getSwatchCardOriginalImageUrl } from '../../state/cards/originalImage';
 import { readPicture, type SwatchImageImportSource } from './pictureSource';
@@ -20,16 +21,18 @@ const withPicture =
     }, [url]);
     return (
       <div className="flex h-[438px] flex-col pb-2">
-        <SwatchCardImageImportPanel
-          {...look}
-          source={source}
-          onExit={() => {}}
-          onSave={() => {}}
-          onInvalid={() => {}}
-          onPickImage={() => {}}
-          onPasteImage={() => {}}
-          onDropImageFile={() => {}}
-        />
+        <PickerTooltipProvider>
+          <SwatchCardImageImportPanel
+            {...look}
+            source={source}
+            onExit={() => {}}
+            onSave={() => {}}
+            onInvalid={() => {}}
+            onPickImage={() => {}}
+            onPasteImage={() => {}}
+            onDropImageFile={() => {}}
+          />
+        </PickerTooltipProvider>
       </div>
     );
   };
