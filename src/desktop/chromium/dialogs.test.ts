@@ -33,7 +33,8 @@ test('names of files from elsewhere are names, whatever stands in them', async (
 
   installTool('kdialog', '/home/a\\nb.ase');
   expect(await dialogs.saveFile(undefined, { defaultPath: '--help.ase' })).toBe('/home/a\nb.ase');
-  expect(readFileSync(argumentsFile, 'utf8').split('\n')).toContain('./--help.ase');
+  // It is to go where the user was last.
+  expect(readFileSync(argumentsFile, 'utf8').split('\n')).toContain('/home/--help.ase');
 });
 
 test('files from cameras are offered, too, whose endings are in capitals', async () => {

@@ -1,4 +1,6 @@
 import { execFile } from 'node:child_process';
+import { homedir } from 'node:os';
+import { dirname, resolve } from 'node:path';
 import type { DesktopDialogs, DesktopWindow, FileDialogOptions, Unsubscribe } from '../desktop';
 import { findOnPath } from './findOnPath';
 
@@ -10,14 +12,15 @@ const TITLE = 'Morvane Console';
 
 interface DialogTool {
   name: string;
-  arguments(kind: Kind, options: FileDialogOptions, parent: number): string[];
+  /** `start` is the proposed file, or the folder to begin in, which ends with a slash. */
+  arguments(kind: Kind, start: string, options: FileDialogOptions, parent: number): string[];
 }
 
 /** The dialogs of the user's own desktop: GNOME and its relatives have the first, KDE the second. */
 const TOOLS: DialogTool[] = [
   {
     name: 'zenity',
-    arguments: (kind, { title = TITLE, defaultPath, filters = [] }, parent) => [
+    arguments: (kind, start, { title = TITLE, filters = [] }, parent) => [
       '--file-selection',
       '--separator=\n',
       ...{
@@ -27,7 +30,7 @@ const TOOLS: DialogTool[] = [
         folder: ['--directory'],
       }[kind],
       `--title=${title}`,
-      ...(defaultPath ? [`--filename=${defaultPath}`] : []),
+      `--filename=${start}`,
       ...(parent ? [`--attach=${parent}`] : []),
       ...filters.map(
         ({ name, extensions }) => `--file-filter=${name} | ${patterns(extensions.map(inAnyCase))}`,
@@ -36,7 +39,7 @@ const TOOLS: DialogTool[] = [
   },
   {
     name: 'kdialog',
-    arguments: (kind, { title = TITLE, defaultPath = '.', filters = [] }, parent) => [
+    arguments: (kind, start, { title = TITLE, filters = [] }, parent) => [
       '--title',
       title,
       ...(parent ? ['--attach', String(parent)] : []),
@@ -47,8 +50,7 @@ const TOOLS: DialogTool[] = [
         openMany: '--getopenfilename',
         folder: '--getexistingdirectory',
       }[kind],
-      // It may be named after a palette from elsewhere, and must not be taken for an option.
-      defaultPath.replace(/^-/, './-'),
+      start,
       ...(kind === 'folder' || filters.length === 0
         ? []
         : [filters.map(({ name, extensions }) => `${name} (${patterns(extensions)})`).join('|')]),
@@ -73,6 +75,9 @@ interface DialogOptions {
 }
 
 export function createDialogs({ hasDisplay, attach, log }: DialogOptions): DesktopDialogs {
+  /** Where the user was last. Each dialog is a new program, which would begin where we were started. */
+  let folder = homedir();
+
   async function ask(
     kind: Kind,
     parent: DesktopWindow | undefined,
@@ -85,12 +90,16 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
     }
     const handle = parent?.getNativeHandle();
     const parentId = handle ? new DataView(handle.buffer).getUint32(0, true) : 0;
-    const output = await run(tool.name, tool.arguments(kind, options, parentId), processId =>
+    const start = options.defaultPath ? resolve(folder, options.defaultPath) : `${folder}/`;
+    const args = tool.arguments(kind, start, options, parentId);
+    const output = await run(tool.name, args, processId =>
       parentId ? attach(processId, parentId) : () => {},
     );
-    const chosen = output?.replace(/\n$/, '');
     // Names may hold line breaks, too, but only a path begins with a slash.
-    return chosen ? chosen.split(/\n(?=\/)/) : undefined;
+    const chosen = output?.replace(/\n$/, '').split(/\n(?=\/)/);
+    if (!chosen?.[0]) return undefined;
+    folder = kind === 'folder' ? chosen[0] : dirname(chosen[0]);
+    return chosen;
   }
 
   return {
