@@ -13,7 +13,6 @@ function createRecorder() {
     platform: 'darwin',
     systemVersion: '14.5',
     windowsAreCut: false,
-    untilMouseIsAway: async () => {},
     request: async (channel, args) => void calls.push(['request', channel, ...args]),
     send: (channel, args) => void calls.push(['oneWay', channel, ...args]),
     sendSync: (channel, args) => void calls.push(['sync', channel, ...args]),

@@ -47,7 +47,6 @@ export function createApi(transport: PageTransport) {
     platform: transport.platform,
     systemVersion: transport.systemVersion,
     windowsAreCut: transport.windowsAreCut,
-    untilMouseIsAway: transport.untilMouseIsAway,
 
     windowControl: {
       minimize: () => send('WindowMinimize'),

@@ -91,7 +91,6 @@ const transport: PageTransport = {
   platform: 'win32',
   systemVersion: '10.0.22631',
   windowsAreCut: false,
-  untilMouseIsAway: async () => {},
   async request(channel, args) {
     const answer = receive(channel, args);
     if (!answers.has(channel)) throw new Error(`No answer for ${channel}`);

@@ -4,8 +4,6 @@ export interface PageTransport {
   readonly systemVersion: string;
   /** What glides in a window would show that this is cut to what its page paints. */
   readonly windowsAreCut: boolean;
-  /** Presses on any window can get lost while a page opens one, so what nobody waits for is opened then. */
-  untilMouseIsAway(): Promise<void>;
   request(channel: string, args: unknown[]): Promise<unknown>;
   send(channel: string, args: unknown[]): void;
   /** Stops the page until the main process has answered. */

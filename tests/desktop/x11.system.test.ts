@@ -1,4 +1,3 @@
-import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
@@ -86,23 +85,23 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(await x11.getNumbers(x11.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
   });
 
-  test('no window is made in advance while the mouse is on one, whose presses would get lost', async () => {
-    const { x, y } = (await showPicker()).getBounds();
-    await moveTo({ x: x + 150, y: y + 150 });
-    // Takes the window that was ready, if there was one.
-    await desktop.openPicker();
-    let made = 0;
-    const stopCounting = painter.x11.onEvent(({ name, parent, width, overrideRedirect }) => {
-      const isReal = width === 1 || width >= 200;
-      if (name === 'CreateNotify' && parent === painter.x11.root && isReal && !overrideRedirect)
-        made += 1;
+  test('a page that opens a window at a press still gets the release, and all that follows', async () => {
+    const window = await showPicker();
+    window.page.setWindowOpenHandler(() => ({ width: 100, height: 100, show: false }));
+    await desktop.run(
+      window.page,
+      `addEventListener('pointerdown', () => void open('portal.html', 'portal-menu'), { once: true })`,
+    );
+    await clickIn(window, { x: 60, y: 60 });
+    await until(() => expect(desktop.windows.all()).toHaveLength(2));
+    await clickIn(window, { x: 80, y: 60 });
+    await until(async () => {
+      const clicks = (await heardBy(window)) as string[];
+      expect(clicks.filter(text => text.startsWith('click'))).toEqual([
+        'click 60,60',
+        'click 80,60',
+      ]);
     });
-    // Much longer than it takes where nothing forbids it.
-    await setTimeout(4000);
-    expect(made).toBe(0);
-    await moveTo({ x: 20, y: 20 });
-    await until(() => expect(made).toBeGreaterThan(0));
-    stopCounting();
   });
 
   test('clicks beside the panel, and all clicks when asked, go to the program below', async () => {

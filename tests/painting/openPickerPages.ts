@@ -55,7 +55,6 @@ export function startPickerPages() {
         platform: 'win32',
         systemVersion: '10',
         windowsAreCut: false,
-        untilMouseIsAway: async () => {},
         async request(channel, args) {
           if (channel === 'ColorPickWindowGetConfig') return { context, config, revision: 1 };
           const isShared = channel.startsWith('IpcSignal') || channel.includes('SharedColor');

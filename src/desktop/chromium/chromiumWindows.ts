@@ -6,18 +6,12 @@ import type {
   WindowLevel,
   WindowOptions,
 } from '../desktop';
-import { sharedArea } from '../displayAt';
 import { ChromiumWindow, type WindowContext } from './chromiumWindow';
 import { ChromiumPage, type PageContext } from './pages/chromiumPage';
-import type { OpenWindowCall } from './pages/guardWindowOpen';
+import type { GrantedWindow, OpenWindowCall } from './pages/guardWindowOpen';
 import type { PaintedArea, WindowSystem } from './windowSystem';
 
 export interface ChromiumWindows extends DesktopWindows {
-  /**
-   * Answers once the mouse rests away from all windows, to one caller after the other. Only then is a
-   * window made that nobody waits for: Chromium loses presses on the others meanwhile.
-   */
-  untilMouseIsAway(): Promise<void>;
   findPage(pageId: number): ChromiumPage | undefined;
   /** Chromium has closed this window by itself. */
   engineClosed(engineId: string): void;
@@ -86,19 +80,6 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     );
   }
 
-  function isMouseAway(): boolean {
-    const cursor = { ...system().cursor(), width: 1, height: 1 };
-    return !windows.some(
-      window => window.isVisible() && sharedArea(window.getBounds(), cursor) > 0,
-    );
-  }
-
-  let lastRest = Promise.resolve();
-  function untilMouseIsAway(): Promise<void> {
-    lastRest = lastRest.then(() => system().untilMouseRests(isMouseAway));
-    return lastRest;
-  }
-
   function windowOf(page: DesktopPage): ChromiumWindow | undefined {
     return windows.find(window => window.page === page);
   }
@@ -114,15 +95,24 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     }
     const window = add(windowOptions);
     openedByPages.add(window);
-    const size = engine.expectChild(opener.engineId, found => window.attach(found));
+    const { size, opened } = engine.expectChild(opener.engineId);
+    opened.then(
+      found => window.attach(found),
+      () => window.vanish(),
+    );
     // Told before the page goes on, so that no message about the window comes earlier.
     opener.page.emitWindowOpened(window, frameName);
-    return `popup,left=0,top=0,width=${size.width},height=${size.height}`;
+    return {
+      address: options.server().addressFor(window.page.id, address),
+      features: `popup,left=0,top=0,width=${size.width},height=${size.height}`,
+    } satisfies GrantedWindow;
   });
   messages.onSync('desktop:key', (page, key) => {
     return windowOf(page)?.page.keepsKey(key as KeyPress) ?? false;
   });
-  messages.onRequest('desktop:mouse-away', untilMouseIsAway);
+  messages.onOneWay('desktop:loaded', (page, documentId) => {
+    windowOf(page)?.page.finishDocument(String(documentId));
+  });
   messages.onOneWay('desktop:shortcut', (page, shortcut) => {
     options.shortcutPressed(page, shortcut as string);
   });
@@ -141,7 +131,6 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     get areCut() {
       return system().headless === undefined;
     },
-    untilMouseIsAway,
     create(windowOptions) {
       const window = add(windowOptions);
       openInEngine(window);

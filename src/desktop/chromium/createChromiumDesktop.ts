@@ -111,7 +111,6 @@ export function createChromiumDesktop({
     },
     emptyPageAddress: () => theServer().addressOf({ page: 'blank' }),
     expectWindow: () => theSystem().expectWindow(),
-    untilMouseIsAway: () => windows.untilMouseIsAway(),
     windowClosed: id => windows.engineClosed(id),
     lost(reason) {
       log('error', `[desktop] Chromium has ended by itself: ${reason}`);

@@ -76,7 +76,6 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
     moveCursor(point) {
       cursor = { ...point };
     },
-    untilMouseRests: async () => {},
     watchProcess() {},
     expectWindow: () => ({ size: { width: 400, height: 300 }, nativeId: Promise.resolve(0) }),
     attach,

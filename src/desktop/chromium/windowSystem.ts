@@ -14,8 +14,6 @@ export interface WindowSystem {
   primaryDisplay(): Display;
   onDisplays<E extends keyof DisplayEvents>(event: E, listener: DisplayEvents[E]): Unsubscribe;
   cursor(): Point;
-  /** Answers once the user's hand rests, and `isFree` holds where it does. */
-  untilMouseRests(isFree: () => boolean): Promise<void>;
   /** Called once Chromium's process has started, before it has any window. */
   watchProcess(processId: number): void;
   /** Called before Chromium opens a window: by the size, that window is told from others. */

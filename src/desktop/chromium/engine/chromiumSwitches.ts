@@ -13,8 +13,6 @@ const DISABLED_FEATURES = [
   'GlobalMediaControls',
   'MediaRouter',
   'OptimizationHints',
-  // A banner over the page whenever it opens a window, which waits for us for a moment.
-  'ShowHudDisplayForPausedPages',
   'Translate',
 ];
 

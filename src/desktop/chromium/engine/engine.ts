@@ -1,6 +1,6 @@
 import type { Size } from '../../../common/geometry';
 import type { ExpectedWindow } from '../windowSystem';
-import type { ProtocolSession } from './protocolConnection';
+import type { ProtocolConnection, ProtocolSession } from './protocolConnection';
 import type { ChromiumProcess } from './startChromium';
 
 /** One window of Chromium with the page in it. */
@@ -16,8 +16,6 @@ interface EngineOptions {
   /** An empty page under the address of all others, so that a window keeps its process. */
   emptyPageAddress(): string;
   expectWindow(): ExpectedWindow;
-  /** Answers when the user is not about to press one of our windows. */
-  untilMouseIsAway(): Promise<void>;
   /** Told of every window, also of those that this program has closed. */
   windowClosed(id: string): void;
   /** Chromium has ended by itself, with all its windows. */
@@ -27,13 +25,13 @@ interface EngineOptions {
 export interface Engine {
   /** Starts Chromium unless it runs. */
   start(): void;
-  /** A new window with an empty page, unseen until its owner shows it. */
-  openWindow(): Promise<EngineWindow>;
   /**
-   * Called before a page opens a window itself, which has to have the size that this answers. The
-   * new page stands still until `use` has returned.
+   * A new window with an empty page, unseen until its owner shows it. When Chromium ends meanwhile,
+   * there is no answer: `lost` tells of all windows.
    */
-  expectChild(openerId: string, use: (window: EngineWindow) => void): Size;
+  openWindow(): Promise<EngineWindow>;
+  /** Called before a page opens a window itself, which has to have the `size` that this answers. */
+  expectChild(openerId: string): ExpectedPage;
   close(id: string): void;
   send: ProtocolSession['send'];
   /** Runs a script in the window that is never seen, as if a user had asked for it. */
@@ -41,12 +39,20 @@ export interface Engine {
   stop(): Promise<void>;
 }
 
+interface ExpectedPage {
+  size: Size;
+  /** Rejected when the window has gone before anybody could reach it. */
+  opened: Promise<EngineWindow>;
+}
+
+type TakePage = (id: string, session: Promise<ProtocolSession>) => void;
+
 interface RunningEngine {
   process: ChromiumProcess;
   /** The first window, which is never seen: it opens all others. */
   opener: Promise<Pick<EngineWindow, 'id' | 'session'>>;
   /** Windows that a page is about to open, by that page; Chromium reports them in this order. */
-  expected: Map<string, ((id: string, session: ProtocolSession) => void)[]>;
+  expected: Map<string, TakePage[]>;
   /**
    * One window is kept ready: a page is up 30 ms after it was asked for, instead of 130 to 300 ms
    * when Chromium has to make a window and a process first.
@@ -84,20 +90,20 @@ export function createEngine(options: EngineOptions): Engine {
     { protocol }: ChromiumProcess,
     expected: RunningEngine['expected'],
   ): RunningEngine['opener'] {
-    let isFirst = true;
-    const opener = new Promise<Pick<EngineWindow, 'id' | 'session'>>(resolve => {
-      protocol.on('Target.attachedToTarget', ({ targetInfo, sessionId, waitingForDebugger }) => {
-        const { targetId: id, openerId } = targetInfo;
-        const session = protocol.session(sessionId);
-        const use = expected.get(openerId ?? '')?.shift();
-        if (use) use(id, session);
-        else if (isFirst) {
+    const opener = new Promise<Pick<EngineWindow, 'id' | 'session'>>((resolve, reject) => {
+      let takeFirst: TakePage | undefined = (id, attached) => {
+        attached.then(session => {
           onCrash(session, () => session.tell('Page.reload'));
           session.tell('Emulation.setFocusEmulationEnabled', { enabled: true });
           resolve({ id, session });
-        } else protocol.tell('Target.closeTarget', { targetId: id });
-        isFirst = false;
-        if (waitingForDebugger) session.tell('Runtime.runIfWaitingForDebugger');
+        }, reject);
+      };
+      protocol.on('Target.targetCreated', ({ targetInfo: { targetId, openerId = '', type } }) => {
+        if (type !== 'page') return;
+        const take = expected.get(openerId)?.shift() ?? takeFirst;
+        takeFirst = undefined;
+        if (take) take(targetId, attach(protocol, targetId));
+        else protocol.tell('Target.closeTarget', { targetId });
       });
     });
     protocol.on('Target.targetDestroyed', ({ targetId }) => {
@@ -105,39 +111,36 @@ export function createEngine(options: EngineOptions): Engine {
       options.windowClosed(targetId);
     });
     protocol.tell('Target.setDiscoverTargets', { discover: true });
-    protocol.tell('Target.setAutoAttach', {
-      autoAttach: true,
-      flatten: true,
-      waitForDebuggerOnStart: true,
-      filter: [{ type: 'page' }],
-    });
     // All pages are ours, so they need not ask.
     protocol.tell('Browser.grantPermissions', { permissions: ['clipboardReadWrite'] });
     protocol.tell('Browser.setDownloadBehavior', { behavior: 'deny' });
     return opener;
   }
 
-  function expectPage(
-    { expected }: RunningEngine,
-    openerId: string,
-    use: (window: EngineWindow) => void,
-  ): { size: Size; isAwaited(): boolean; forget(): void } {
+  function expectPage({ expected }: RunningEngine, openerId: string) {
     const { size, nativeId } = options.expectWindow();
     const ofOpener = expected.get(openerId) ?? [];
     expected.set(openerId, ofOpener);
-    const found: (typeof ofOpener)[number] = (id, session) => use({ id, session, nativeId });
-    ofOpener.push(found);
+    let take: TakePage = () => {};
+    const opened = new Promise<EngineWindow>((resolve, reject) => {
+      take = (id, attached) => {
+        attached.then(session => resolve({ id, session, nativeId }), reject);
+      };
+    });
+    ofOpener.push(take);
     return {
       size,
-      isAwaited: () => ofOpener.includes(found),
-      forget: () => void ofOpener.splice(ofOpener.indexOf(found), 1),
+      opened,
+      isAwaited: () => ofOpener.includes(take),
+      forget: () => void ofOpener.splice(ofOpener.indexOf(take), 1),
     };
   }
 
   async function openEmptyWindow(engine: RunningEngine): Promise<EngineWindow> {
     const { id, session } = await engine.opener;
+    const { size, opened, isAwaited, forget } = expectPage(engine, id);
     return new Promise((resolve, reject) => {
-      const { size, isAwaited, forget } = expectPage(engine, id, resolve);
+      opened.then(resolve, reject);
       const address = JSON.stringify(options.emptyPageAddress());
       const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
       const expression = `void open(${address}, '', '${features}')`;
@@ -183,16 +186,17 @@ export function createEngine(options: EngineOptions): Engine {
       const engine = start();
       const opening = engine.spare ?? openEmptyWindow(engine);
       engine.spare = undefined;
-      const window = await opening;
+      const window = await opening.catch(error => {
+        if (engine.process.protocol.hasEnded()) return new Promise<never>(() => {});
+        throw error;
+      });
       // Not at once: making a window would hold up the page that is about to load in this one.
-      setTimeout(async () => {
-        // Most presses on the other windows get lost in the 50 to 100 ms in which Chromium makes one.
-        await options.untilMouseIsAway();
+      setTimeout(() => {
         if (running === engine && !engine.spare) prepareSpare(engine);
       }, SPARE_DELAY_MS).unref();
       return window;
     },
-    expectChild: (openerId, use) => expectPage(start(), openerId, use).size,
+    expectChild: openerId => expectPage(start(), openerId),
     close: targetId => running?.process.protocol.tell('Target.closeTarget', { targetId }),
     async send(method, params) {
       if (!running) throw new Error('Chromium does not run');
@@ -219,6 +223,15 @@ export function createEngine(options: EngineOptions): Engine {
       clearTimeout(timeout);
     },
   };
+}
+
+/**
+ * One by one: with automatic attachment, Chromium halts the page that opens a window until it has made
+ * that, and drops what the mouse does there meanwhile.
+ */
+async function attach(protocol: ProtocolConnection, targetId: string): Promise<ProtocolSession> {
+  const { sessionId } = await protocol.send('Target.attachToTarget', { targetId, flatten: true });
+  return protocol.session(sessionId);
 }
 
 function onCrash(session: ProtocolSession, action: () => void): void {

@@ -17,6 +17,8 @@ export interface ProtocolSession {
 }
 
 export interface ProtocolConnection extends ProtocolSession {
+  /** Chromium has ended, or is about to; nothing more can be asked of it. */
+  hasEnded(): boolean;
   session(sessionId: string): ProtocolSession;
 }
 
@@ -107,5 +109,5 @@ export function connectProtocol(output: Writable, input: Readable): ProtocolConn
     };
   }
 
-  return { ...session(), session };
+  return { ...session(), session, hasEnded: () => ended };
 }

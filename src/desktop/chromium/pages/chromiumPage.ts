@@ -40,6 +40,7 @@ export class ChromiumPage implements DesktopPage {
   /** Unknown of a page that another one opened. */
   #address: PageAddress | undefined;
   #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
+  #documentId = '';
   #devTools: string | undefined;
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: ((key: KeyPress) => boolean) | undefined;
@@ -134,28 +135,16 @@ export class ChromiumPage implements DesktopPage {
 
   // For the window of the page
 
-  /** The page's window exists in Chromium. A page that another one opened waits until this returns. */
+  /** The page's window exists in Chromium. */
   attach(window: EngineWindow): void {
     const { session } = window;
     this.#window = window;
-    const { server } = this.#context;
-    session.tell('Page.enable');
     session.tell('Inspector.enable');
     if (this.#isTransparent) {
       const color = { r: 0, g: 0, b: 0, a: 0 };
       session.tell('Emulation.setDefaultBackgroundColorOverride', { color });
     }
     this.#guardAddresses(session);
-    session.on('Page.frameNavigated', ({ frame }) => {
-      if (frame.parentId || !server().parseAddress(frame.url)) return;
-      this.#state = 'loading';
-      this.#listeners.emit('loadingStarted');
-    });
-    session.on('Page.loadEventFired', () => {
-      if (this.#state !== 'loading') return;
-      this.#state = 'loaded';
-      this.#listeners.emit('loaded');
-    });
     session.on('Inspector.targetCrashed', () => this.lose('crashed'));
     for (const action of this.#waiting.splice(0)) action(window);
   }
@@ -185,15 +174,24 @@ export class ChromiumPage implements DesktopPage {
   /** A new document of the page is about to load; what this answers runs before its own scripts. */
   beginDocument(): string {
     const { server, messages, platform, systemVersion } = this.#context;
+    this.#documentId = messages.expectDocument(this.id);
+    this.#state = 'loading';
+    this.#listeners.emit('loadingStarted');
     return pageScript({
       baseAddress: server().baseAddress,
       pageId: this.id,
-      documentId: messages.expectDocument(this.id),
+      documentId: this.#documentId,
       platform,
       systemVersion,
       isTransparent: this.#isTransparent,
       isOnScreen: this.isOnScreen,
     });
+  }
+
+  finishDocument(documentId: string): void {
+    if (this.#state !== 'loading' || documentId !== this.#documentId) return;
+    this.#state = 'loaded';
+    this.#listeners.emit('loaded');
   }
 
   /** Called when a new document has connected. */

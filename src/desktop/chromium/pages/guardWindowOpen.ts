@@ -1,7 +1,8 @@
 import type { PageTransport } from '../../../common/pageTransport';
 
-/** What a page asks for with `window.open`; the answer are the features to open it with. */
+/** What a page asks for with `window.open`; the answer, if it may, is what to open in its place. */
 export type OpenWindowCall = [frameName: string, address: string, features: string];
+export type GrantedWindow = { address: string; features: string };
 
 /** The main process is asked before a page opens a window, and knows the window before it exists. */
 export function guardWindowOpen(transport: PageTransport): void {
@@ -16,10 +17,10 @@ export function guardWindowOpen(transport: PageTransport): void {
       return known;
     }
     const call: OpenWindowCall = [frameName, target, features];
-    const granted = transport.sendSync('desktop:open', call);
-    if (typeof granted !== 'string') return null;
+    const granted = transport.sendSync('desktop:open', call) as GrantedWindow | undefined;
+    if (!granted) return null;
     // Without its name: that could belong to another page's window, which would be taken instead.
-    const opened = openNatively(target, '', granted);
+    const opened = openNatively(granted.address, '', granted.features);
     if (opened && frameName !== '' && frameName !== '_blank') openWindows.set(frameName, opened);
     return opened;
   };

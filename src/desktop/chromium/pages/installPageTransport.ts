@@ -93,7 +93,6 @@ export function installPageTransport(
     platform: settings.platform,
     systemVersion: settings.systemVersion,
     windowsAreCut: settings.isOnScreen,
-    untilMouseIsAway: async () => void (await transport.request('desktop:mouse-away', [])),
     request(channel, args) {
       return new Promise((resolve, reject) => {
         waiting.set(post(channel, args, true), outcome => {
@@ -128,6 +127,7 @@ export function installPageTransport(
       post('desktop:log', [level, text.replaceAll(settings.baseAddress, '')], false);
     },
   };
+  addEventListener('load', () => transport.send('desktop:loaded', [settings.documentId]));
   globalThis.desktopTransport = transport;
   return transport;
 }

@@ -12,8 +12,10 @@ export interface DocumentKey {
   documentId: string;
 }
 
-/** With this header Chromium tells for which page it asks. */
+/** With this header Chromium tells for which page it asks, once it is told to. */
 export const PAGE_HEADER = 'Desktop-Page';
+/** Before that, the address of the first document tells. */
+const PAGE_PARAMETER = 'desktop-page';
 
 interface PageServerOptions {
   /** Where the built pages lie. */
@@ -31,6 +33,8 @@ export interface PageServer {
   /** Of all pages. Whoever knows it can speak for a page, so it must not show up anywhere. */
   readonly baseAddress: string;
   addressOf(page: PageAddress): string;
+  /** Leads to the same document, in a window that another page opens. */
+  addressFor(pageId: number, address: string): string;
   /** Nothing for an address that is not one of our pages. */
   parseAddress(address: string): PageAddress | undefined;
   close(): void;
@@ -108,7 +112,10 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
       // Built files carry a hash of their content in their names.
       return response.setHeader('Cache-Control', 'max-age=86400, immutable').end(content);
     }
-    const pageId = Number(request.headers[PAGE_HEADER.toLowerCase()]);
+    const { searchParams } = new URL(request.url ?? '', origin);
+    const pageId = Number(
+      request.headers[PAGE_HEADER.toLowerCase()] ?? searchParams.get(PAGE_PARAMETER),
+    );
     const script = pageId ? `<script>${options.beginDocument(pageId)}</script>` : '';
     // A function, since the script may hold what `replace` takes for a pattern.
     const page = content.toString().replace(/<head[^>]*>/, head => head + script);
@@ -126,6 +133,11 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
     addressOf({ page, query }) {
       const values = new URLSearchParams(query).toString();
       return `${baseAddress}${page}.html${values && `?${values}`}`;
+    },
+    addressFor(pageId, address) {
+      const ownAddress = new URL(address);
+      ownAddress.searchParams.set(PAGE_PARAMETER, String(pageId));
+      return ownAddress.href;
     },
     parseAddress(address) {
       if (!address.startsWith(baseAddress)) return undefined;

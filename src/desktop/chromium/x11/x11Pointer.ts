@@ -8,16 +8,12 @@ export interface X11Pointer {
   position(): Point;
   isPrimaryDown(): boolean;
   onChange(listener: () => void): Unsubscribe;
-  /** Answers once the mouse has lain still for a moment, without a button down, where `isFree` holds. */
-  untilRest(isFree: () => boolean): Promise<void>;
   moveTo(pixels: Point): void;
   releasePrimary(): void;
 }
 
 /** Fast mice report a thousand moves a second. */
 const QUERY_INTERVAL_MS = 8;
-/** Hands that go on working do so sooner. */
-const REST_MS = 500;
 const PRIMARY_BUTTON_MASK = 0x100;
 
 /**
@@ -63,15 +59,6 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     position: () => ({ ...position }),
     isPrimaryDown: () => isPrimaryDown,
     onChange: listener => on('change', listener),
-    untilRest: isFree =>
-      new Promise(resolve => {
-        const timer = setTimeout(() => {
-          if (isPrimaryDown || !isFree()) return void timer.refresh();
-          stop();
-          resolve();
-        }, REST_MS).unref();
-        const stop = on('change', () => timer.refresh());
-      }),
     moveTo({ x, y }) {
       position = { x: Math.round(x), y: Math.round(y) };
       xtest.FakeInput(6, 0, 0, root, position.x, position.y);

@@ -28,7 +28,6 @@ export async function connectX11System(displayName: string): Promise<X11System> 
       const { x, y } = pointer.position();
       return { x: Math.round(x / scaleFactor), y: Math.round(y / scaleFactor) };
     },
-    untilMouseRests: pointer.untilRest,
     watchProcess: nursery.watchProcess,
     expectWindow: nursery.expectWindow,
     attach: (window, reports) => createX11Window({ x11, pointer, scaleFactor }, window, reports),

@@ -50,22 +50,17 @@ const PREPARATION_DELAY_MS = 1000;
 let lastPreparation = 0;
 
 /**
- * Opens a window that will be needed soon, once page and mouse have come to rest. Answers how to call that off.
+ * Opens a window that will be needed soon, once the page has come to rest. Answers how to call that off.
  * The page stands still meanwhile, so several are opened one by one, with time for the user between them.
  */
 export function preparePortalWindow(options: PortalWindowOptions): () => void {
   let idle: number | undefined;
-  let isCalledOff = false;
-  const prepare = () => {
-    if (!isCalledOff) idle = requestIdleCallback(() => createPortalWindow(options));
-  };
   const now = performance.now();
   lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
   const timer = setTimeout(() => {
-    void api.untilMouseIsAway().then(prepare);
+    idle = requestIdleCallback(() => createPortalWindow(options));
   }, lastPreparation - now);
   return () => {
-    isCalledOff = true;
     clearTimeout(timer);
     if (idle !== undefined) cancelIdleCallback(idle);
   };

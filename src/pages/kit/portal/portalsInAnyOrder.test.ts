@@ -46,7 +46,6 @@ async function openPage(window: RecordedWindow) {
     platform: 'linux',
     systemVersion: '',
     windowsAreCut: false,
-    untilMouseIsAway: async () => {},
     request: (channel: string, args: unknown[]) =>
       new Promise(resolve => {
         toMain.push(async () => {
