@@ -39,6 +39,8 @@ const PLAIN_SWITCHES = [
   '--disable-backgrounding-occluded-windows',
   '--disable-renderer-backgrounding',
   '--disable-popup-blocking',
+  // A press that comes before a page's first frame counts, too.
+  '--allow-pre-commit-input',
   '--disable-pinch',
   '--overscroll-history-navigation=0',
   // Wheels and colour planes need WebGL also where there is no graphics card.
