@@ -239,6 +239,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       clock: systemClock,
       random: Math.random,
       tellsAllSpaces: false,
+      latestMs: 350,
       report(colorInfo) {
         for (const picker of [left, right]) picker.tell(colorPickUpdateColorType, { colorInfo });
       },

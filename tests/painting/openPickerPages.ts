@@ -2,6 +2,7 @@ import { AsyncLocalStorage, AsyncResource } from 'node:async_hooks';
 import { vi } from 'vitest';
 import { createApi, type PageApi } from '../../src/bridge/api';
 import type { FullColorInfo } from '../../src/common/color/fullColorInfo';
+import { colorPickWindowIdQueryKey } from '../../src/common/picker/windowIdQueryKey';
 import type { ColorPickApplication } from '../../src/common/protocol/colorPickConfig';
 import { installDesktop } from '../../src/desktop/current';
 import { createRecordingDesktop } from '../../src/desktop/recording/createRecordingDesktop';
@@ -74,6 +75,7 @@ export function startPickerPages() {
         log: () => {},
       });
 
+      vi.stubGlobal('location', { search: `?${colorPickWindowIdQueryKey}=${windowId}` });
       vi.resetModules();
       const scripts = await inUse.run(api, async () => ({
         ...(await import('../../src/pages/picker/state/colors/colorState')),

@@ -45,7 +45,7 @@ function createHand(
     });
   }
 
-  const hand = {
+  return {
     /** Now and then along the edge, where colours are grey or black. */
     async drag(): Promise<void> {
       const type = WHEELS[Math.floor(random() * WHEELS.length)] ?? 'HSV';
@@ -94,14 +94,14 @@ function createHand(
       await act(() => scripts.selectColorTarget(target), FRAME_MS);
     },
   };
-  const acts = [hand.drag, hand.drag, hand.turnKnob, hand.changeSlot];
-  return () => (acts[Math.floor(random() * acts.length)] ?? hand.drag)();
 }
 
 test.each([
-  { seed: 3, tellsAllSpaces: false },
-  { seed: 2, tellsAllSpaces: true },
-])('a minute of painting with two pickers, %o', async ({ seed, tellsAllSpaces }) => {
+  { seed: 3, tellsAllSpaces: false, latestMs: 350 },
+  { seed: 2, tellsAllSpaces: true, latestMs: 350 },
+  // So late, reports also bring back the slot that was selected then.
+  { seed: 1, tellsAllSpaces: false, latestMs: 1500, keepsSlot: true },
+])('a minute of painting with two pickers, %o', async ({ seed, keepsSlot, ...options }) => {
   const random = createSeededRandom(seed);
   const desk = startPickerPages();
   const { clock } = desk;
@@ -109,7 +109,7 @@ test.each([
   const application = startPaintingApplication({
     clock,
     random,
-    tellsAllSpaces,
+    ...options,
     report: colors => {
       for (const picker of pickers) picker.report(colors);
     },
@@ -136,7 +136,10 @@ test.each([
         expect(ownNumbers(editedColor(picker))).toEqual(chosen);
       }
     };
-    await createHand(picker, random, wait, see)();
+    const hand = createHand(picker, random, wait, see);
+    const acts = [hand.drag, hand.drag, hand.turnKnob];
+    if (!keepsSlot) acts.push(hand.changeSlot);
+    await (acts[Math.floor(random() * acts.length)] ?? hand.drag)();
     await wait(200 + random() * 600);
     const shown = pickers.map(each => editedColor(each).rgbValue);
     expect(shown[0]).toEqual(shown[1]);
@@ -152,7 +155,11 @@ test.each([
     }
   }
 
-  // What the painter chooses over there shows in both.
+  // What the painter chooses over there shows in both, also soon after a choice here.
+  const [first] = pickers as [PickerPage];
+  const wait = (ms: number) => clock.advance(ms);
+  await createHand(first, random, wait, () => {}).turnKnob();
+  await wait(options.latestMs + 200);
   const rgbValue = { r: 12, g: 200, b: 90 };
   application.choose({ originalType: 'RGB', rgbValue });
   await clock.advance(100);

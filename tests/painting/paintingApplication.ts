@@ -16,9 +16,11 @@ export function startPaintingApplication(options: {
   clock: Clock;
   random: () => number;
   tellsAllSpaces: boolean;
+  /** How late its reports may come. */
+  latestMs: number;
   report: (colors: FullColorInfo) => void;
 }) {
-  const { clock, random, tellsAllSpaces, report } = options;
+  const { clock, random, tellsAllSpaces, latestMs, report } = options;
   const black = { originalType: 'RGB', rgbValue: { r: 0, g: 0, b: 0 } } as const;
   let colors: FullColorInfo = {
     foreColor: black,
@@ -60,7 +62,7 @@ export function startPaintingApplication(options: {
         return;
       }
       const heard = colors;
-      reportAt = Math.max(reportAt, clock.now() + 20 + random() * 330);
+      reportAt = Math.max(reportAt, clock.now() + 20 + random() * (latestMs - 20));
       clock.setTimeout(() => report(heard), reportAt - clock.now());
     },
   };

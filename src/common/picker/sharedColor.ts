@@ -10,6 +10,8 @@ export interface SharedColor {
   application: string | null;
   /** How that picker came by the colour. */
   type: SharedColorUpdateType | null;
+  /** Of that picker. */
+  windowId?: number;
 }
 
 /** Chosen in the picker, or told to it. Tasks of any other type only name the application. */
@@ -20,4 +22,5 @@ export interface SharedColorTask {
   type: string;
   application?: string | null;
   fullColorInfo?: unknown;
+  windowId?: number;
 }

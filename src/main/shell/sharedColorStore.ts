@@ -33,12 +33,13 @@ function drain(): void {
   setSignalValue(SHARED_COLOR_SIGNAL_KEY, { ...state });
 }
 
-function applyTask({ type, application, fullColorInfo }: SharedColorTask): void {
+function applyTask({ type, application, fullColorInfo, windowId }: SharedColorTask): void {
   state.application = application ?? null;
   const updateType = SHARED_COLOR_UPDATE_TYPES.find(known => known === type);
   if (!updateType) return;
   state.type = updateType;
   state.fullColorInfo = fullColorInfo ?? null;
+  state.windowId = windowId;
 }
 
 function isSharedColorTask(task: unknown): task is SharedColorTask {

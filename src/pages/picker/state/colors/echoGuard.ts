@@ -17,6 +17,7 @@ const HOST_ECHO_WAIT_MS = 500;
 
 const hostEchoAwaitedSignal = signal(false);
 let hostEchoTimer: ReturnType<typeof setTimeout> | undefined;
+let hostEchoDeadline = 0;
 
 /** While true, what the painting application reports may be older than what the pickers show. */
 export const hostReportsWait = computed(
@@ -24,12 +25,14 @@ export const hostReportsWait = computed(
 );
 
 /** For each colour that is chosen here or in another picker. */
-export function awaitHostEcho(): void {
+export function awaitHostEcho(waitMs = HOST_ECHO_WAIT_MS): void {
+  const now = Date.now();
+  hostEchoDeadline = Math.max(hostEchoDeadline, now + waitMs);
   clearTimeout(hostEchoTimer);
   hostEchoAwaitedSignal.value = true;
   hostEchoTimer = setTimeout(() => {
     hostEchoAwaitedSignal.value = false;
-  }, HOST_ECHO_WAIT_MS);
+  }, hostEchoDeadline - now);
 }
 
 let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;

@@ -4,10 +4,15 @@ import { SHARED_COLOR_SIGNAL_KEY, type SharedColor } from '../../../../common/pi
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { colorPickWindowId } from '../../state/window/colorPickWindowId';
 import { application } from '../../state/window/pickerSettings';
 import { getControlledFullColorInfo, setControlledFullColorInfoFromHost } from './controlledColor';
 import { shouldApplySharedColorToWindow } from './currentTarget';
-import { type ColorEchoFingerprints, rememberSharedColorFingerprint } from './echoCandidates';
+import {
+  COLOR_ECHO_CANDIDATE_TTL_MS,
+  type ColorEchoFingerprints,
+  rememberSharedColorFingerprint,
+} from './echoCandidates';
 import { withoutSharing } from './pushSharedColor';
 
 /** Written by the main process; a picker's own colours come back through it, too. */
@@ -19,20 +24,29 @@ export function followSharedColor(fingerprints: ColorEchoFingerprints): () => vo
   return effect(() => {
     const shared = sharedColorSnapshot.value;
     if (!shared || shared.revision <= lastAppliedSharedRevision) return;
+    // A page begins with a colour that may have been chosen long ago.
+    const isNew = lastAppliedSharedRevision > 0;
     lastAppliedSharedRevision = shared.revision;
-    untracked(() => applySharedColor(shared, fingerprints));
+    const isChosenElsewhere =
+      isNew && shared.type === 'local-color-update' && shared.windowId !== colorPickWindowId;
+    untracked(() => applySharedColor(shared, isChosenElsewhere, fingerprints));
   });
 }
 
-function applySharedColor(shared: SharedColor, fingerprints: ColorEchoFingerprints): void {
+function applySharedColor(
+  shared: SharedColor,
+  isChosenElsewhere: boolean,
+  fingerprints: ColorEchoFingerprints,
+): void {
   // Whoever drags has the newest colour, and shares it with the next move.
   if (colorPickerLocalDrag.value) return;
   const own = application.value;
   if (!shouldApplySharedColorToWindow(shared.application, own)) return;
   const { data: full } = fullColorInfoSchema.safeParse(shared.fullColorInfo);
   if (!full) return;
-  // The host application is about to report this colour to every window.
-  if (shared.type === 'local-color-update') awaitHostEcho();
+  // The host application is about to report all colours of a drag, of which this window knows only some.
+  // What the user chooses over there is shared by the window of the drag.
+  if (isChosenElsewhere) awaitHostEcho(COLOR_ECHO_CANDIDATE_TTL_MS);
   rememberSharedColorFingerprint(fingerprints, full, own);
   if (dequal(full, getControlledFullColorInfo())) return;
   withoutSharing(() => setControlledFullColorInfoFromHost(full));

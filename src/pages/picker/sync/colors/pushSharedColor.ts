@@ -1,6 +1,7 @@
 import type { SharedColorUpdateType } from '../../../../common/picker/sharedColor';
 import { logger } from '../../../kit/logger';
 import { completeFullColorInfo } from '../../state/colors/activeColor';
+import { colorPickWindowId } from '../../state/window/colorPickWindowId';
 import { application } from '../../state/window/pickerSettings';
 import { pickerWindow } from '../pickerWindow';
 
@@ -25,6 +26,7 @@ export function pushSharedFullColorInfo(type: SharedColorUpdateType): void {
       type,
       fullColorInfo: completeFullColorInfo.peek(),
       application: application.peek() ?? null,
+      windowId: colorPickWindowId,
     })
     .catch(error => logger.error('[color-pick] sharing the colour failed:', error));
 }
