@@ -8,8 +8,13 @@ import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
-import { postColorPickerMessage } from '../state/messages/messageBus';
-import { colorPickerUserResizing } from '../state/window/windowState';
+import { postColorPickerMessage, subscribeColorPickerMessages } from '../state/messages/messageBus';
+import {
+  postColorPickerMorvaneOperation,
+  postColorPickerMorvaneTabSwitch,
+} from '../state/messages/morvaneOperation';
+import { colorPickerUserResizing, mouseHover } from '../state/window/windowState';
+import type { ColorSelectedData } from '../sync/colors/postColorSelected';
 import { ColorPickerHome } from './ColorPickerHome';
 
 /** The test's own frame, by its box, stands for the native window. */
@@ -92,6 +97,7 @@ beforeEach(() => {
 
 afterEach(() => {
   colorPickerUserResizing.value = false;
+  mouseHover.value = false;
   colorPickerHomeMockBridge.changeLayoutMode('work');
   testTransport.forgetSent();
 });
@@ -289,4 +295,28 @@ test('a resize that the main process refuses leaves nothing behind', async () =>
     expect(testTransport.sentOn('ColorPickWindowSetLayoutMetrics')).toHaveLength(1),
   );
   expect(find('[data-color-picker-theme]').dataset.colorPickerResizing).toBeUndefined();
+});
+
+test('the controller adjusts what its tab switch has brought under the resting cursor', async () => {
+  colorPickerHomeMockBridge.changeTab('tab-1');
+  await showPicker('top');
+  const wheel = find('[data-color-picker-block="color-wheel"]');
+  await createTestPointer().moveOnto(wheel);
+  const { x, y } = wheel.getBoundingClientRect();
+  const cursor = { x: x + 100, y: y + 100, device: 'mouse' } as const;
+  testTransport.answer('ColorPickWindowGetCursorClientPoint', () => cursor);
+  testTransport.answer('ColorPickSharedColorTaskPush', () => true);
+  let adjusted: string | undefined;
+  const stop = subscribeColorPickerMessages(({ payload: { key, data } }) => {
+    if (key === 'ColorSelected') adjusted = (data as ColorSelectedData).originalValue.originalType;
+  });
+  mouseHover.value = true;
+  for (const typeOfTab of ['HSV', 'HSV', 'LAB']) {
+    await until(() => {
+      postColorPickerMorvaneOperation({ rotate: true });
+      expect(adjusted).toBe(typeOfTab);
+    });
+    postColorPickerMorvaneTabSwitch();
+  }
+  stop();
 });

@@ -1,11 +1,10 @@
-import { logger } from '../../kit/logger';
 import { dismissPickerMenus } from '../components/menus/closeMenus';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../components/panel/panelSize';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { isResident } from '../state/layout/placement';
 import { pickerWindow } from '../sync/pickerWindow';
-import { dispatchColorPickerPointerHoverSync } from '../sync/pointerInput/dispatchPointerHoverSync';
 import type { Home } from './createHome';
+import { showHoverAtCursor } from './input/showHoverAtCursor';
 import { getBandHeight } from './panel/panelGeometry';
 import { endAdjustment } from './phases/editLayout';
 import { collapsePinnedBand } from './phases/pinning';
@@ -31,9 +30,9 @@ export function followWindow(home: Home): () => void {
     picker.onWindowWillHide(() => leaveScreen(home)),
     picker.onWindowDidShow(() => {
       home.isOnScreen = true;
-      showHoverAtCursor();
+      void showHoverAtCursor();
     }),
-    picker.onMorvaneHoverSync(showHoverAtCursor),
+    picker.onMorvaneHoverSync(() => void showHoverAtCursor()),
     picker.onWindowMovingChange((isMoving, bounds, workAreaChanged = false) =>
       takeMove(home, isMoving, bounds !== undefined, workAreaChanged),
     ),
@@ -63,16 +62,6 @@ function leaveScreen(home: Home): void {
   resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
   endAdjustment(home);
   collapsePinnedBand(home);
-}
-
-/** The cursor may lie over the window although it has not moved. */
-function showHoverAtCursor(): void {
-  pickerWindow()
-    .getCursorClientPoint()
-    .then(point => {
-      if (point) dispatchColorPickerPointerHoverSync(point.x, point.y);
-    })
-    .catch(error => logger.warn('[color-pick] cursor unknown:', error));
 }
 
 /** The main process has moved a pinned panel up to the edge of the screen, over its empty band. */

@@ -10,7 +10,10 @@ import {
 } from '../../state/messages/morvaneOperation';
 import { syncLegacyColorSnapshot } from '../../sync/colors/syncLegacyColorSnapshot';
 import { applyComponentMorvaneOperation } from '../../sync/controller/applyComponentMorvaneOperation';
+import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
 import type { Home } from '../createHome';
+import { animationFrames } from '../frames';
+import { showHoverAtCursor } from '../input/showHoverAtCursor';
 import { takeResidentModeChange } from '../phases/windowPresentation';
 import {
   getColorPickerWorkspaceMorvaneRoute,
@@ -64,13 +67,19 @@ function takeControllerOperation(home: Home, { data, preference }: MorvaneMessag
   if (route === 'scroll') {
     const delta = getColorPickerWorkspaceMorvaneScrollDelta(data);
     if (scroller) scrollColorPickerWorkspaceBy(scroller, delta, home.scrollTarget, window);
+    setColorPickerHoveredTarget(home.interactionPort, null);
     return;
   }
   if (hasColorPickerMorvaneAdjustmentInput(data)) home.dismissNumberKeyboard('other-component');
-  applyComponentMorvaneOperation(data, {
-    interactionPort: home.interactionPort,
-    layoutMode: home.shownMode.peek(),
-    adjustmentSession: home.adjustmentSession,
-    postMessage: postColorPickerMessage,
-  });
+  const apply = () =>
+    applyComponentMorvaneOperation(data, {
+      interactionPort: home.interactionPort,
+      layoutMode: home.shownMode.peek(),
+      adjustmentSession: home.adjustmentSession,
+      postMessage: postColorPickerMessage,
+    });
+  // Another tab, or another part of this one, has come under a cursor that rests, or is about to.
+  if (!apply() && home.shownMode.peek() === 'work') {
+    void animationFrames(1).then(showHoverAtCursor).then(apply);
+  }
 }

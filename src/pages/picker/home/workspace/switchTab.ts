@@ -8,6 +8,7 @@ import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messa
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
 import { mouseHover } from '../../state/window/windowState';
+import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
 import type { Home } from '../createHome';
 import { resetColorPickerWorkspaceScrollTarget } from '../scroll/workspaceScroll';
 import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
@@ -28,6 +29,8 @@ export function switchTab(home: Home, tabId: string): void {
   syncColorPickerWorkspaceContentHeight(home, { tabSwitch: true });
   if (colorPickerHomeMockBridge.getSnapshot().activeTabId !== tabId) return;
   home.dismissNumberKeyboard('tab-change');
+  // Hidden without a move of the pointer, the old tab's wheel would keep the controller.
+  setColorPickerHoveredTarget(home.interactionPort, null);
   if (layoutMode !== 'work') return;
   postColorPickerMessage({
     type: 'sync',

@@ -23,21 +23,24 @@ import { dismissColorPickerGuide } from './dismissColorPickerGuide';
 import { getNextKnobHue } from './getNextKnobHue';
 import { acquireMorvaneKnobEchoGuard } from './knobEchoGuard';
 
-/** A turn of the knob, a movement of the ball or their release, for whatever lies under the pointer. */
+/**
+ * A turn of the knob, a movement of the ball or their release, for whatever lies under the pointer. False
+ * when nothing is known to lie there.
+ */
 export function applyComponentMorvaneOperation(
   operation: MorvaneOperation,
   context: ComponentOperationContext,
-): void {
+): boolean {
   if (operation.up) {
     finishAdjustmentSession(context);
-    return;
+    return true;
   }
   const ballX = operation.ballX ?? 0;
   const ballY = operation.ballY ?? 0;
   const isBallMove = ballX !== 0 || ballY !== 0;
-  if (!isBallMove && !operation.rotate) return;
+  if (!isBallMove && !operation.rotate) return true;
   const target = getAdjustmentTarget(context);
-  if (!target) return;
+  if (!target) return false;
 
   if (isBallMove) {
     acquireMorvaneKnobEchoGuard();
@@ -45,6 +48,7 @@ export function applyComponentMorvaneOperation(
   } else {
     turnKnob(target, operation.step ?? 1, operation.reverse ?? false, context);
   }
+  return true;
 }
 
 function turnKnob(
