@@ -1,4 +1,4 @@
-import { type PointerEvent, useCallback, useRef, useState } from 'react';
+import { type PointerEvent, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import type { DragMonitor } from './dragSession';
 import { startPointerDrag } from './startPointerDrag';
 
@@ -20,7 +20,13 @@ export function usePointerDraggable({ data, disabled = false, own = {} }: Pointe
     if (node) node.style.touchAction = 'none';
   }, []);
 
-  function onPointerDown({ nativeEvent }: PointerEvent): void {
+  const latest = useRef({ data, disabled, own });
+  useLayoutEffect(() => {
+    latest.current = { data, disabled, own };
+  });
+  // Always the same, so that the many colours of a card need not be drawn anew along with it.
+  const onPointerDown = useCallback(({ nativeEvent }: PointerEvent) => {
+    const { data, disabled, own } = latest.current;
     if (disabled || !element.current) return;
     startPointerDrag(
       nativeEvent,
@@ -41,6 +47,6 @@ export function usePointerDraggable({ data, disabled = false, own = {} }: Pointe
         },
       },
     );
-  }
+  }, []);
   return { setNodeRef, isDragging, listeners: { onPointerDown } };
 }
