@@ -51,6 +51,11 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     screen = await startXvfb();
     painter = await startPainting(screen.name);
     program = await start('first');
+    // On a busy machine, the very first windows of Chromium can have the focus for a moment.
+    const picker = await openPicker('first', 'temporary');
+    await picker.show();
+    await picker.destroy();
+    painter.heard.length = 0;
   });
 
   afterEach(async () => {

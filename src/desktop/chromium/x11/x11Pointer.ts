@@ -8,6 +8,8 @@ export interface X11Pointer {
   position(): Point;
   isPrimaryDown(): boolean;
   onChange(listener: () => void): Unsubscribe;
+  /** Answers once all that the user has done until now is known here. */
+  update(): Promise<void>;
   moveTo(pixels: Point): void;
   releasePrimary(): void;
 }
@@ -27,22 +29,28 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
   let isAsking = false;
   let isOutdated = false;
 
-  function ask(): void {
+  const update = () =>
+    new Promise<void>(resolve => {
+      client.QueryPointer(root, (_error, pointer) => {
+        if (pointer) {
+          position = { x: pointer.rootX, y: pointer.rootY };
+          isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
+          emit('change');
+        }
+        resolve();
+        return true;
+      });
+    });
+
+  async function ask(): Promise<void> {
     isOutdated = isAsking;
     if (isAsking) return;
     isAsking = true;
-    client.QueryPointer(root, (_error, pointer) => {
-      if (pointer) {
-        position = { x: pointer.rootX, y: pointer.rootY };
-        isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
-        emit('change');
-      }
-      setTimeout(() => {
-        isAsking = false;
-        if (isOutdated) ask();
-      }, QUERY_INTERVAL_MS);
-      return true;
-    });
+    await update();
+    setTimeout(() => {
+      isAsking = false;
+      if (isOutdated) void ask();
+    }, QUERY_INTERVAL_MS);
   }
 
   const allMasterDevices = 1;
@@ -51,14 +59,15 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     mask: ['RawMotion', 'RawButtonPress', 'RawButtonRelease'],
   });
   onEvent(({ name }) => {
-    if (name.startsWith('XIRaw')) ask();
+    if (name.startsWith('XIRaw')) void ask();
   });
-  ask();
+  void ask();
 
   return {
     position: () => ({ ...position }),
     isPrimaryDown: () => isPrimaryDown,
     onChange: listener => on('change', listener),
+    update,
     moveTo({ x, y }) {
       position = { x: Math.round(x), y: Math.round(y) };
       xtest.FakeInput(6, 0, 0, root, position.x, position.y);

@@ -270,8 +270,15 @@ export function createX11Window(
       });
       askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     },
-    startDrag(pressed) {
+    async startDrag(pressed) {
       stopDrag();
+      let isCalledOff = false;
+      stopDrag = () => {
+        isCalledOff = true;
+      };
+      // The page may tell of the press before the X server does, or after the release.
+      await pointer.update();
+      if (isCalledOff) return;
       const follow = () => {
         if (!pointer.isPrimaryDown()) return stopDrag();
         const { x, y } = cursor();
@@ -281,8 +288,8 @@ export function createX11Window(
         reports.dragged(place);
       };
       stopDrag = pointer.onChange(follow);
-      // By the time that the page tells of the press, the cursor may have moved on and come to rest.
-      if (pointer.isPrimaryDown()) follow();
+      // By now, the cursor may have moved on and come to rest.
+      follow();
     },
     release() {
       for (const stop of [stopDrag, stopForwarding, stopPointer, stopEvents]) stop();
