@@ -27,7 +27,7 @@ export function WindowModeButton({
           className={headerButtonClass(theme)}
           onClick={onCloseResident}
         >
-          <MvColorCrossLarge size={16} />
+          <MvColorCrossLarge size={20} />
         </button>
       </PickerTooltip>
     );

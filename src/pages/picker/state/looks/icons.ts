@@ -23,7 +23,7 @@ export const Mv6VPointFilled = createMvIcon('6-v-point-filled', [
   ['path', { d: 'M34 24a10 10 0 1 1-20 0 10 10 0 0 1 20 0z', fill: iconColor }],
 ]);
 export const MvCppHamburgerMore = createMvIcon('cpp-Hamburger-more', [
-  line('M8 12h32M8 24h32M8 36h32'),
+  line('M8 10.8h32M8 22.8h32M8 34.8h32'),
 ]);
 
 // Actions
