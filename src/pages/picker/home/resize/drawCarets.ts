@@ -1,4 +1,5 @@
 import { effect } from '@preact/signals-react';
+import { areWindowsCut } from '../../../kit/platform';
 import {
   colorPickerEdgeResizeHover,
   colorPickerUserResizing,
@@ -20,6 +21,12 @@ export function drawCarets(home: Home): () => void {
       const { up, down } = getResizeCaretOpacity(edge, height, range);
       handle?.style.setProperty('--caret-up', `${up}`);
       handle?.style.setProperty('--caret-down', `${down}`);
+      if (!areWindowsCut) continue;
+      // Outside of the panel, a faint arrow would be a solid spot there.
+      const [outward, opacity] = edge === 'top' ? ['up', up] : ['down', down];
+      handle
+        ?.querySelector<SVGPathElement>(`[data-color-picker-resize-direction="${outward}"]`)
+        ?.style.setProperty('display', opacity < 1 ? 'none' : 'inline');
     }
   });
 }
