@@ -101,7 +101,8 @@ export const IpcChannelRendererToMain = {
     [],
     (Point & { device: ColorPickPointerDevice }) | null
   >(),
-  ColorPickWindowReportSolidClientRects: oneWay<[rectangles: Rectangle[]]>(),
+  ColorPickWindowReportSolidClientRects:
+    oneWay<[rectangles: Rectangle[], viewportHeight: number]>(),
   ColorPickWindowOpenDevTools: oneWay<[isResident: boolean]>(),
   ColorPickUsageColorChanged:
     oneWay<

@@ -34,7 +34,14 @@ export type AtomName =
 interface Extensions {
   shape: {
     /** Operation 0 sets; kind 0 is what is seen, 2 what takes the mouse. */
-    Rectangles(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, areas: number[][]): void;
+    Rectangles(
+      operation: 0,
+      kind: 0 | 2,
+      id: number,
+      x: number,
+      y: number,
+      areas: number[][],
+    ): void;
     /** Without a bitmap the whole window counts again. */
     SelectInput(id: number, enable: 1): void;
     Mask(operation: 0, kind: 0 | 2, id: number, x: 0, y: 0, bitmap: 0): void;

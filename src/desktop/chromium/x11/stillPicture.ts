@@ -1,7 +1,7 @@
-import type { Rectangle } from '../../../common/geometry';
+import type { Point, Rectangle } from '../../../common/geometry';
 import { sharedArea } from '../../displayAt';
 import type { X11 } from './connectX11';
-import { INPUT, NOTHING } from './windowShape';
+import { INPUT, NOTHING, type PixelArea } from './windowShape';
 
 /** A page that does not answer must not stay behind its picture. */
 const LIMIT_MS = 500;
@@ -15,13 +15,16 @@ const UNREDIRECT_WINDOW = 3;
  */
 export function createStillPicture({ client, root, depth, shape, composite }: X11, below: number) {
   let picture: { id: number; area: Rectangle } | undefined;
+  /** What the picture shows of the window. A click there must not go to whatever lies below. */
+  let shown: { areas: PixelArea[]; corner: Point };
   let limit: NodeJS.Timeout | undefined;
 
-  /** Where the window is, and where it will be. */
-  function hold(before: Rectangle, after: Rectangle): void {
+  /** Where the window is, and where it will be; `areas` are what can be seen of it. */
+  function hold(before: Rectangle, after: Rectangle, areas: PixelArea[] = NOTHING): void {
     const area = join(before, after);
     if (picture && holds(picture.area, area)) return;
     const last = picture;
+    if (!last) shown = { areas, corner: before };
     picture = { id: client.AllocID(), area: last ? join(last.area, area) : area };
     const { x, y, width, height } = picture.area;
     const pixels = client.AllocID();
@@ -33,7 +36,8 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
       overrideRedirect: 1,
       backgroundPixmap: pixels,
     });
-    shape.Rectangles(0, INPUT, picture.id, 0, 0, NOTHING);
+    const { corner } = shown;
+    shape.Rectangles(0, INPUT, picture.id, corner.x - x, corner.y - y, shown.areas);
     client.MapWindow(picture.id);
     client.FreePixmap(pixels);
     client.FreeGC(copier);

@@ -2,7 +2,7 @@ import type { PaintedArea, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
 
 /** A rectangle as the X server takes it: x, y, width, height in pixels. */
-type PixelArea = [x: number, y: number, width: number, height: number];
+export type PixelArea = [x: number, y: number, width: number, height: number];
 
 /** What can be seen of a window, and where it takes the mouse. */
 export const BOUNDING = 0;
@@ -34,7 +34,7 @@ export function applyShape(
  * Round corners as steps of one pixel. Pixels that the corner covers only in part are cut away: they
  * are mixed with the white of Chromium's window.
  */
-function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number): PixelArea[] {
+export function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number): PixelArea[] {
   return areas.flatMap(area => {
     const left = Math.floor(area.x * scaleFactor);
     const top = Math.floor(area.y * scaleFactor);

@@ -12,7 +12,7 @@ import type { X11 } from './connectX11';
 import { forwardMoves } from './forwardMoves';
 import { createStillPicture } from './stillPicture';
 import { statesOf, writeProperties } from './windowProperties';
-import { applyShape, BOUNDING } from './windowShape';
+import { applyShape, BOUNDING, toPixelAreas } from './windowShape';
 import type { X11Pointer } from './x11Pointer';
 
 interface X11WindowContext {
@@ -215,8 +215,10 @@ export function createX11Window(
       const before = applied;
       applied = state;
       const place = toPixels(state.bounds);
-      const isCut = state.visible && before?.visible && before.outline;
-      if (isCut && wanted && !isSameSize(place, wanted)) picture.hold(wanted, place);
+      const seen = state.visible && before?.visible && before.outline;
+      if (seen && wanted && !isSameSize(place, wanted)) {
+        picture.hold(wanted, place, toPixelAreas(seen, scaleFactor));
+      }
       // Without a cut and half painted, it would appear as a dark box.
       painted ??= place;
       if (state.visible && !before?.visible && state.outline && !isSameSize(place, painted)) {
@@ -254,7 +256,11 @@ export function createX11Window(
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
-    holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
+    holdPicture() {
+      if (!wanted || !applied?.visible) return;
+      const { outline } = applied;
+      picture.hold(wanted, wanted, outline && toPixelAreas(outline, scaleFactor));
+    },
     releasePicture() {
       painted = wanted;
       // Once more, whatever Chromium has made of it since.

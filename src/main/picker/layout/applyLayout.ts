@@ -16,6 +16,7 @@ import {
   setWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
+import { changeAroundPanel } from '../window/changeAroundPanel';
 import { clampPanelInside } from '../window/keepInView';
 import { isResidentActive } from '../window/lookups';
 import { getPinnedPosition, pinAt } from '../window/pinnedPlace';
@@ -86,14 +87,17 @@ function isMoved(from: Rectangle, to: Rectangle): boolean {
 function applyAtOnce(entry: ColorPickWindowEntry, transition: Transition): void {
   const { window } = entry;
   const { workArea, from, to, isBottomAnchored, onSettled } = transition;
-  runProgrammaticWindowMove(entry, () => {
+  const change = () => {
     // Shrunk first, the window would show a gap above its bottom edge for a moment.
     if (isBottomAnchored && isMoved(from, to) && to.height < from.height) {
       openWindowSizeLimits(window, workArea);
       setWindowBounds(window, { ...to, height: from.height });
     }
     resizeWindow(window, to, workArea);
-  });
+  };
+  runProgrammaticWindowMove(entry, () =>
+    isSameSize(from, to) ? change() : changeAroundPanel(window, change),
+  );
   if (!window.isDestroyed()) onSettled?.(window.getBounds());
 }
 

@@ -5,12 +5,10 @@ import type {
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow } from '../../../desktop/desktop';
 import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
 import { LEFT_MOUSE_BUTTON } from '../../input/pointerState';
 import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
 import { safeInputHookOn } from '../../input/safeInputHookOn';
-import { moveColorPickSolidClientRects } from '../../input/solidClientRects';
 import { isShown } from '../../input/visibleWindows';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -31,6 +29,7 @@ import {
   setWindowBounds,
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
+import { changeAroundPanel } from '../window/changeAroundPanel';
 import { getColorPickWindowEntry } from '../window/lookups';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
@@ -139,13 +138,6 @@ function becomeCarrier(resize: UserResize, bounds: Rectangle): ColorPickUserResi
   resize.physicalBounds = window.getBounds();
   resize.lastSentVisualGeometry = getPanelGeometry(resize);
   return resize.lastSentVisualGeometry;
-}
-
-/** Until the page reports anew, the pointer would seem to have left a panel that has not moved. */
-function changeAroundPanel(window: DesktopWindow, change: () => void): void {
-  const { y } = window.getBounds();
-  change();
-  moveColorPickSolidClientRects(window.id, y - window.getBounds().y);
 }
 
 function endCarrierMove(entry: ColorPickWindowEntry): void {

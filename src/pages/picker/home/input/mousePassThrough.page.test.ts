@@ -47,7 +47,7 @@ test('clicks beside the panel go through the window, those on it and on its very
   moveTo(60, 60);
   expect(letsThrough()).toBe(false);
   expect(testTransport.sentOn('ColorPickWindowReportSolidClientRects')).toEqual([
-    [[{ x: 16, y: 16, width: 100, height: 200 }]],
+    [[{ x: 16, y: 16, width: 100, height: 200 }], innerHeight],
   ]);
   moveTo(5, 60);
   expect(letsThrough()).toBe(true);

@@ -53,7 +53,9 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     solidRects = collectSolidClientRects(options.readSolidElements());
     if (!force && sameSolidClientRects(solidRects, reportedRects)) return;
     reportedRects = solidRects;
-    if (solidRects.length > 0) pickerWindow().reportSolidClientRects(solidRects);
+    if (solidRects.length > 0) {
+      pickerWindow().reportSolidClientRects(solidRects, window.innerHeight);
+    }
   }
 
   async function publishOnceLaidOut(): Promise<void> {
@@ -158,7 +160,15 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
       },
       { signal: stopped },
     );
-    addEventListener('resize', publishOnceLaidOut, { signal: stopped });
+    addEventListener(
+      'resize',
+      () => {
+        // The main process takes none that were measured in the old size.
+        reportedRects = [];
+        void publishOnceLaidOut();
+      },
+      { signal: stopped },
+    );
     document.addEventListener(
       'visibilitychange',
       () => {
