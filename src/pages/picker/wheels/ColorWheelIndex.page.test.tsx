@@ -6,7 +6,6 @@ import { beforeEach, describe, expect, it } from 'vitest';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
 import { currentColor, hue, updateColorWheelFromHsv } from '../state/colors/activeColor';
 import { colorPickerLocalDrag, pointerDragActiveSignal } from '../state/colors/echoGuard';
-import { colorPickConfigColor } from '../state/window/pickerSettings';
 import { ColorWheelIndex } from './ColorWheelIndex';
 import { isPainted, pixelAt, previewRing, showPlane } from './testPlane';
 
@@ -62,7 +61,7 @@ it('is whole in its first frame', () => {
 describe('a drag in the centre', () => {
   it('previews the moves, once a frame, beside the colour from before', async () => {
     const { mouse, reports } = showWheel('hsv', 'ring');
-    colorPickConfigColor.value = '#123456';
+    const before = currentColor.value;
     mouse('MouseDown', 100, 100);
     expect(reports).toMatchObject([{ mouseOption: 'down', isDraggingCenter: true }]);
     expect(colorPickerLocalDrag.value).toBe(true);
@@ -72,7 +71,7 @@ describe('a drag in the centre', () => {
     await nextFrame();
     expect(reports.slice(1)).toMatchObject([{ mouseOption: 'move', color: '#00aaff' }]);
     expect(previewRing().style.display).toBe('block');
-    expect(previewRing().style.getPropertyValue('--preview-before')).toBe('#123456');
+    expect(previewRing().style.getPropertyValue('--preview-before')).toBe(before);
     expect(previewRing().style.getPropertyValue('--preview-after')).toBe('#00aaff');
 
     // Black, at the bottom; the release doesn't wait for the frame of this move.
@@ -83,7 +82,12 @@ describe('a drag in the centre', () => {
       { mouseOption: 'up', color: '#000000', isDraggingCenter: true },
     ]);
     expect(previewRing().style.display).toBe('none');
-    expect(colorPickConfigColor.value).toBe('#000000');
+
+    // Whoever chooses a colour between two drags, the second begins with it.
+    updateColorWheelFromHsv(0, 100, 100);
+    mouse('MouseDown', 100, 100);
+    expect(previewRing().style.getPropertyValue('--preview-before')).toBe('#ff0000');
+    mouse('MouseUp', 100, 100);
   });
 });
 
@@ -134,15 +138,13 @@ describe('the controller', () => {
     ]);
   });
 
-  it('leaves the colour from before a drag alone until the drag is over', () => {
+  it('leaves the colour from before a drag alone', () => {
     const { send, mouse } = showWheel('hsv', 'ring');
-    colorPickConfigColor.value = '#123456';
+    const before = currentColor.value;
     mouse('MouseDown', 100, 100);
     send({ source: 'morvane', key: 'ReportColorSelected' });
-    expect(colorPickConfigColor.value).toBe('#123456');
+    expect(previewRing().style.getPropertyValue('--preview-before')).toBe(before);
     mouse('MouseUp', 100, 100);
-    send({ source: 'morvane', key: 'ReportColorSelected' });
-    expect(colorPickConfigColor.value).toBe(currentColor.value);
   });
 });
 

@@ -113,6 +113,7 @@ export function createPlaneInteraction(
     const part = rules.findPart(point);
     if (!part) return;
     dragging = part;
+    colorPickConfigColor.value = currentColor.peek();
     rules.dismissGuide();
     setColorPickerPointerDrag(true);
     drag(part, point, true);
@@ -126,10 +127,7 @@ export function createPlaneInteraction(
 
   function release(): void {
     moves.flushPending();
-    if (dragging) {
-      rememberColorBeforeEdit();
-      report('up', dragging);
-    }
+    if (dragging) report('up', dragging);
     if (dragging === 'center') showPreviewRing(rules.getIndicatorPosition(), false);
     dragging = undefined;
     setColorPickerPointerDrag(false);
@@ -147,11 +145,6 @@ export function createPlaneInteraction(
     rules.moveCenter(dx, dy);
     report('knob', 'center', true);
   });
-
-  /** The preview ring shows the colour from before a drag, whatever the controller does during it. */
-  function rememberColorBeforeControllerEdit(): void {
-    if (dragging !== 'center') rememberColorBeforeEdit();
-  }
 
   function takeColor(message: ColorPickerMessage): void {
     if (colorPickerLocalDrag.peek()) return;
@@ -175,11 +168,9 @@ export function createPlaneInteraction(
           break;
         case Key.ReportColorSelected:
           // The knob has turned the hue already.
-          rememberColorBeforeControllerEdit();
           report('knob', 'hue', true);
           break;
         case Key.AdjustmentEnd:
-          rememberColorBeforeControllerEdit();
           report('up', undefined, true);
           break;
         case Key.ColorPick:
@@ -197,8 +188,4 @@ export function createPlaneInteraction(
       if (dragging) setColorPickerPointerDrag(false);
     },
   };
-}
-
-function rememberColorBeforeEdit(): void {
-  colorPickConfigColor.value = currentColor.peek();
 }

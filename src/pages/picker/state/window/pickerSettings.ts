@@ -16,7 +16,7 @@ export const width = signal(SIZE_CONFIGS[DEFAULT_SIZE_LEVEL].width);
 export const sensitivity = signal(1);
 export const showWheelGuide = signal<boolean | undefined>(undefined);
 export const showLabGuide = signal<boolean | undefined>(undefined);
-/** The colour from before an edit, against which the preview ring shows the new one. */
+/** The colour from before a drag, against which the preview ring shows the new one. */
 export const colorPickConfigColor = signal('#000000');
 
 export function updateApplication(value: ColorPickApplication | undefined): void {

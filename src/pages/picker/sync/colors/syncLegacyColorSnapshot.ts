@@ -1,7 +1,6 @@
 import { colorInfoSchema, fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { type ColorPickerMessage, ColorPickerMessageKey } from '../../state/messages/messageBus';
-import { colorPickConfigColor } from '../../state/window/pickerSettings';
 import {
   hasAuthoritativeColorSnapshot,
   setControlledColorFromHexIfChanged,
@@ -23,25 +22,18 @@ export function syncLegacyColorSnapshot({ type, sender, payload }: ColorPickerMe
   const { color } = payload;
   const full = fullColorInfoSchema.safeParse(payload.fullColorInfo).data;
   if (full) {
-    rememberConfigColor(color);
     if (isConfiguration) setControlledFullColorInfoFromConfigIfChanged(full);
     else setControlledFullColorInfoFromHost(full);
     return true;
   }
   const single = isColor && colorInfoSchema.safeParse(payload.colorInfo).data;
   if (single) {
-    rememberConfigColor(color);
     setControlledColorInfoFromHost(single);
     return true;
   }
   if (typeof color !== 'string') return false;
   // The colour of a configuration is only good enough for a picker that shows none yet.
   if (isConfiguration && hasAuthoritativeColorSnapshot()) return true;
-  rememberConfigColor(color);
   setControlledColorFromHexIfChanged(color);
   return true;
-}
-
-function rememberConfigColor(color: unknown): void {
-  if (typeof color === 'string') colorPickConfigColor.value = color;
 }

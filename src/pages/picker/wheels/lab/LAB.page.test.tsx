@@ -11,7 +11,6 @@ import {
 } from '../../state/colors/activeColor';
 import { colorMode, okModeEnabled } from '../../state/colors/colorModes';
 import { colorPickerLocalDrag, pointerDragActiveSignal } from '../../state/colors/echoGuard';
-import { colorPickConfigColor } from '../../state/window/pickerSettings';
 import { isPainted, pixelAt, previewRing, showPlane } from '../testPlane';
 import { LAB } from './LAB';
 import { labVolumeData } from './labVolumeData';
@@ -62,16 +61,14 @@ describe('the colour under a press is the colour that it picks', () => {
 it('drags over the plane with the preview ring in place of the cursor', async () => {
   const { section, reports, mouse } = await showPanel();
   const before = currentColor.value;
-  colorPickConfigColor.value = before;
   mouse('MouseDown', 100, 100);
   expect(colorPickerLocalDrag.value).toBe(true);
   mouse('MouseMove', 400, -30);
   expect(labSelectedColor.value).toEqual({ L: 60, a: 127, b: 127 });
   expect([previewRing().style.display, cursor(section).style.display]).toEqual(['block', 'none']);
-  expect(colorPickConfigColor.value).toBe(before);
+  expect(previewRing().style.getPropertyValue('--preview-before')).toBe(before);
   mouse('MouseUp', 400, -30);
   expect([previewRing().style.display, cursor(section).style.display]).toEqual(['none', 'block']);
-  expect(colorPickConfigColor.value).toBe(currentColor.value);
   await expect.poll(() => colorPickerLocalDrag.value).toBe(false);
   expect(reports.map(report => report.mouseOption)).toEqual(['move', 'move', 'up']);
   expect(reports.every(report => report.isDraggingCenter && !report.isDraggingHue)).toBe(true);
