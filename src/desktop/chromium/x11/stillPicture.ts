@@ -15,16 +15,28 @@ const UNREDIRECT_WINDOW = 3;
  */
 export function createStillPicture({ client, root, depth, shape, composite }: X11, below: number) {
   let picture: { id: number; area: Rectangle } | undefined;
-  /** What the picture shows of the window. A click there must not go to whatever lies below. */
-  let shown: { areas: PixelArea[]; corner: Point };
+  /** Where the picture takes the mouse: a click on what is seen must not go to what lies there now. */
+  let taken: { areas: PixelArea[]; corner: Point } | undefined;
   let limit: NodeJS.Timeout | undefined;
 
-  /** Where the window is, and where it will be; `areas` are what can be seen of it. */
-  function hold(before: Rectangle, after: Rectangle, areas: PixelArea[] = NOTHING): void {
+  /**
+   * Where the window is, and where it will be. One that leaves its place tells what can be seen of it;
+   * one that stays takes the mouse itself.
+   */
+  function hold(before: Rectangle, after: Rectangle, seen?: PixelArea[]): void {
+    if (seen) taken ??= { areas: seen, corner: before };
     const area = join(before, after);
-    if (picture && holds(picture.area, area)) return;
+    if (!picture || !holds(picture.area, area)) show(area);
+    else takeMouse(picture);
+  }
+
+  function takeMouse({ id, area }: NonNullable<typeof picture>): void {
+    const { areas, corner } = taken ?? { areas: NOTHING, corner: area };
+    shape.Rectangles(0, INPUT, id, corner.x - area.x, corner.y - area.y, areas);
+  }
+
+  function show(area: Rectangle): void {
     const last = picture;
-    if (!last) shown = { areas, corner: before };
     picture = { id: client.AllocID(), area: last ? join(last.area, area) : area };
     const { x, y, width, height } = picture.area;
     const pixels = client.AllocID();
@@ -36,8 +48,7 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
       overrideRedirect: 1,
       backgroundPixmap: pixels,
     });
-    const { corner } = shown;
-    shape.Rectangles(0, INPUT, picture.id, corner.x - x, corner.y - y, shown.areas);
+    takeMouse(picture);
     client.MapWindow(picture.id);
     client.FreePixmap(pixels);
     client.FreeGC(copier);
@@ -56,6 +67,7 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     client.DestroyWindow(picture.id);
     endRedirection();
     picture = undefined;
+    taken = undefined;
   }
 
   /** The package's own request lacks its last bytes, which the server takes amiss. */

@@ -256,11 +256,7 @@ export function createX11Window(
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
-    holdPicture() {
-      if (!wanted || !applied?.visible) return;
-      const { outline } = applied;
-      picture.hold(wanted, wanted, outline && toPixelAreas(outline, scaleFactor));
-    },
+    holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
     releasePicture() {
       painted = wanted;
       // Once more, whatever Chromium has made of it since.
