@@ -3,6 +3,7 @@ import { cancelActiveDrag } from '../../drag/startPointerDrag';
 import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
 import { mouseHover, windowMoving } from '../../state/window/windowState';
 import { pickerWindow } from '../pickerWindow';
+import { completeHover } from './completeHover';
 import { createColorPickPointerHoverReporter } from './createPointerHoverReporter';
 import { dropLostPointer } from './dropLostPointer';
 import { forwardPresses } from './forwardPresses';
@@ -42,6 +43,7 @@ export function startPointerReports(): () => void {
     forwardPresses(hover),
     reportWindowDrags(),
     dropLostPointer(),
+    completeHover(),
     window.onMouseHoverChange(mirrorHover),
     window.onWindowMovingChange(isMoving => {
       if (isMoving !== windowMoving.peek()) logger.info(`[color-pick] window moving: ${isMoving}`);
