@@ -155,6 +155,18 @@ export class ChromiumPage implements DesktopPage {
     this.#devTools = undefined;
   }
 
+  /** Whether the page's process answers; settles late or never when that has ended. */
+  isRunning(): Promise<boolean> {
+    return new Promise(resolve => {
+      this.#use(({ session }) => {
+        session.send('Runtime.evaluate', { expression: '' }).then(
+          () => resolve(true),
+          () => resolve(false),
+        );
+      });
+    });
+  }
+
   lose(reason: string): void {
     if (this.#state === 'destroyed') return;
     this.#state = 'lost';

@@ -126,9 +126,13 @@ export function createPageMessageHub({ findPage, log }: PageMessageOptions): Pag
           postHere({ confirmed: link.handled.get(document.documentId) ?? 0 });
         });
       });
-      socket.on('close', () => {
+      socket.on('close', async () => {
         link.handled.delete(document.documentId);
-        if (link.socket === socket) link.socket = undefined;
+        if (link.socket !== socket) return;
+        link.socket = undefined;
+        // Only the death of Chromium's network process leaves a document that runs on.
+        const isRunning = await page.isRunning();
+        if (isRunning && document.documentId === link.newestDocument) page.lose('cut off');
       });
       socket.on('error', error => log('warn', '[desktop] a page lost its connection:', error));
     },
