@@ -74,7 +74,7 @@ export function createApi(transport: PageTransport) {
       beginUserResize: (start: ChannelArgs<'ColorPickWindowUserResizeBegin'>[0]) =>
         sendSync('ColorPickWindowUserResizeBegin', start),
       expandUserResizeCarrier: () => sendSync('ColorPickWindowUserResizeExpandCarrier'),
-      endUserResize: () => send('ColorPickWindowUserResizeEnd'),
+      endUserResize: sendWith('ColorPickWindowUserResizeEnd'),
       onUserResizeTick: listenTo('ColorPickWindowUserResizeTick'),
       onUserResizeCollapsePrepare: listenTo('ColorPickWindowUserResizeCollapsePrepare'),
       reportUserResizeCollapseReady: sendWith('ColorPickWindowUserResizeCollapseReady'),

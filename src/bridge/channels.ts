@@ -86,7 +86,7 @@ export const IpcChannelRendererToMain = {
   >(),
   ColorPickWindowUserResizeExpandCarrier: synchronous<[], ColorPickUserResizeGeometry | null>(),
   ColorPickWindowUserResizeCollapseReady: oneWay<[token: number]>(),
-  ColorPickWindowUserResizeEnd: oneWay(),
+  ColorPickWindowUserResizeEnd: oneWay<[pointerScreenY?: number]>(),
   ColorPickConfigApplied: oneWay<[revision: number]>(),
   ColorPickColorUpdateReady: oneWay(),
   ColorPickWindowGetMouseHover: request<[], boolean>(),

@@ -52,7 +52,7 @@ import { setResidentMode } from './places/hold';
 import { placeAtPointer } from './places/placement';
 import { scheduleDebouncedResidentMoveNotification } from './places/placeNotices';
 import { resolveUserResizeCollapseReady } from './resize/fade';
-import { beginUserResize, endUserResize, expandUserResizeCarrier } from './resize/userResize';
+import { beginUserResize, expandUserResizeCarrier, releaseUserResize } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
 import { getEntryForPage, getWindowBounds, resolveWindowForPage } from './window/lookups';
 import { getResidentPosition } from './window/pinnedPlace';
@@ -268,7 +268,7 @@ function handleUserResize(): void {
   );
   handleOneWay(
     'ColorPickWindowUserResizeEnd',
-    onPicker(() => endUserResize(true)),
+    onPicker((_entry, pointerScreenY) => releaseUserResize(pointerScreenY)),
   );
 }
 

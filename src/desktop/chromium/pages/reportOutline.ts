@@ -69,10 +69,9 @@ export function reportOutline(
    * That is white, and would flash; the look of the first surface does not.
    */
   const paintBack = () => {
-    const [red, green, blue] = surface?.backgroundColor.match(/[\d.]+/g) ?? [];
-    if (!isOnScreen || !surface || blue === undefined) return;
+    if (!isOnScreen || !surface) return;
     const { style } = document.documentElement;
-    style.backgroundColor = `rgb(${red} ${green} ${blue})`;
+    style.backgroundColor = `rgb(from ${surface.backgroundColor} r g b)`;
     style.backgroundImage = surface.backgroundImage;
     // A picture is as large as the element.
     style.height = '100%';

@@ -88,6 +88,15 @@ describe('a resize by the user', () => {
     expect(ends()).toEqual([sent]);
   });
 
+  it('ends where the page saw the release, though the last moves are still on their way', async () => {
+    begin();
+    picker.page.sendOneWay('ColorPickWindowUserResizeEnd', 640);
+    system.input.movePointer({ x: 600, y: 640 });
+    system.input.release();
+    await letCollapse();
+    expect(ends()).toEqual([{ tabId: 'wheel', panelHeight: 320 }]);
+  });
+
   it.each([
     { edge: 'top', y: 0, pointerScreenY: 0 },
     { edge: 'bottom', y: 740, pointerScreenY: 1040 },

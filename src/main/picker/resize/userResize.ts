@@ -196,6 +196,15 @@ function movePanelEdge(resize: UserResize, height: number): void {
   sendToPage(entry.window.page, 'ColorPickWindowUserResizeTick', geometry);
 }
 
+/** Word of the release may come sooner from the page than that of the last moves from the input hook. */
+export function releaseUserResize(pointerScreenY: unknown): void {
+  const isMouse = activeUserResize?.pointer.backend === 'legacy_mouse';
+  if (activeUserResize && isMouse && Number.isFinite(pointerScreenY)) {
+    followPointer(activeUserResize, pointerScreenY as number);
+  }
+  endUserResize(true);
+}
+
 export function endUserResize(commit: boolean): void {
   if (activeUserResize) finish(activeUserResize, commit);
 }

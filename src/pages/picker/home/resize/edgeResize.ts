@@ -114,17 +114,17 @@ function showPage({ elements }: Home, isShown: boolean): void {
 
 function watchRelease(home: Home, isFollowed: boolean): void {
   const listeners = new AbortController();
-  const finish = () => {
+  const finish = (release?: PointerEvent) => {
     listeners.abort();
     clearTimeout(timeout);
     if (!colorPickerUserResizing.peek()) return;
     colorPickerUserResizing.value = false;
     colorPickerEdgeResizeDraggingEdge.value = null;
-    pickerWindow().endUserResize();
+    pickerWindow().endUserResize(release && window.screenY + release.clientY);
     // Nobody will tell of the end of a resize that the main process has not begun.
     if (!isFollowed) finishEdgeResize(home, null);
   };
-  const timeout = setTimeout(finish, RESIZE_LIMIT_MS);
+  const timeout = setTimeout(() => finish(), RESIZE_LIMIT_MS);
   addEventListener('pointerup', finish, { signal: listeners.signal });
 }
 
