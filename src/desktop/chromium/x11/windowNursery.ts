@@ -1,5 +1,4 @@
 import x11Package, { type XEvent } from 'x11';
-import type { Size } from '../../../common/geometry';
 import type { ExpectedWindow } from '../windowSystem';
 import type { X11 } from './connectX11';
 
@@ -17,10 +16,11 @@ const SMALLEST_SIZE = 200;
  * Chromium shows each new window at once and gives it the focus, which the user's painting program
  * would lose. So new windows are moved, as soon as they exist and 30 to 80 ms before they appear,
  * into a window of ours that is never shown. There they come up unseen, and the window manager
- * first hears of them when they are shown for good.
+ * first hears of them when they are shown for good. On a busy machine it may hear earlier, and takes
+ * a window out again to show it: then the window is fetched back.
  */
 export function createWindowNursery(x11: X11, scaleFactor: number): WindowNursery {
-  const { client, root } = x11;
+  const { client, root, atom } = x11;
   const nursery = client.AllocID();
   client.CreateWindow(nursery, root, -10, -10, 1, 1, 0, 0, 0, 0, {
     overrideRedirect: 1,
@@ -28,19 +28,24 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
   });
 
   let processId: number | undefined;
-  /** Chromium's own connection to the X server; its dialogs use others. */
-  let owner: number | undefined;
+  /** The first window, which opens all others and stays here. */
+  let opener: number | undefined;
   /** Who waits for a window, by the number that its width stands for. */
   const expected = new Map<number, (id: number) => void>();
-  const guests = new Map<number, Size>();
+  /** Whether a window has come up, by its number. */
+  const guests = new Map<number, boolean>();
   let count = 0;
 
   x11.onEvent(event => {
-    if (event.name === 'CreateNotify' && event.parent === root) welcome(event);
-    else if (event.name === 'DestroyNotify') guests.delete(event.wid);
-    else if (event.name === 'ConfigureNotify' && guests.has(event.wid)) {
-      guests.set(event.wid, { width: event.width, height: event.height });
-    } else if (event.name === 'MapNotify' && guests.has(event.wid)) sendOff(event.wid);
+    const { name, wid, parent } = event;
+    const isInside = wid === opener || guests.has(wid);
+    if (name === 'CreateNotify' && parent === root) welcome(event);
+    else if (name === 'ReparentNotify' && parent !== nursery && isInside) takeIn(wid);
+    else if (name === 'DestroyNotify') guests.delete(wid);
+    else if (name === 'MapNotify' && guests.has(wid)) {
+      guests.set(wid, true);
+      sendOff(wid);
+    } else if (name === 'ConfigureNotify' && guests.get(wid)) sendOff(wid);
   });
 
   function welcome({ wid, width, overrideRedirect }: XEvent): void {
@@ -48,47 +53,67 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
     // Real ones begin with a single pixel or in full size.
     const isHelper = width > 1 && width < SMALLEST_SIZE;
     if (overrideRedirect || isHelper) return;
-    if (owner === undefined && processId !== undefined) {
-      const chromium = processId;
-      x11.res.QueryClientIds([{ client: wid, mask: 2 }], (_error, ids) => {
-        if (ids?.[0]?.value[0] !== chromium || owner !== undefined) return true;
-        // The first window opens all others and stays here.
-        owner = x11.ownerOf(wid);
-        client.ReparentWindow(wid, nursery, 0, 0);
-        return true;
-      });
-    } else if (x11.ownerOf(wid) === owner && expected.size > 0) {
-      guests.set(wid, { width: 0, height: 0 });
-      client.ReparentWindow(wid, nursery, 0, 0);
+    if (opener !== undefined) {
+      takeInGuest(wid);
+      return;
     }
+    if (processId === undefined) return;
+    const chromium = processId;
+    x11.res.QueryClientIds([{ client: wid, mask: 2 }], (_error, ids) => {
+      if (ids?.[0]?.value[0] !== chromium || chromium !== processId) return true;
+      // The answer about the first window may come after the second window.
+      if (opener !== undefined) takeInGuest(wid);
+      else {
+        opener = wid;
+        takeIn(wid);
+      }
+      return true;
+    });
+  }
+
+  function takeInGuest(id: number): void {
+    // Chromium's dialogs have connections of their own to the X server.
+    const isChromiums = opener !== undefined && x11.ownerOf(id) === x11.ownerOf(opener);
+    if (!isChromiums || expected.size === 0) return;
+    guests.set(id, false);
+    takeIn(id);
+  }
+
+  function takeIn(id: number): void {
+    // A window manager that is about to show the window leaves the focus where it is.
+    client.ChangeProperty(0, id, atom('_NET_WM_USER_TIME'), atom('CARDINAL'), 32, [0]);
+    client.ReparentWindow(id, nursery, 0, 0);
   }
 
   function sendOff(id: number): void {
-    const width = (guests.get(id)?.width ?? 0) / scaleFactor;
-    guests.delete(id);
-    client.UnmapWindow(id);
-    client.ReparentWindow(id, root, 0, 0);
-    const number = Math.round((width - SMALLEST_SIZE) / SIZE_STEP);
-    const found = expected.get(number);
-    expected.delete(number);
-    if (found) {
-      // Chromium believes that a new window has the focus until it hears of a loss.
-      for (const name of ['FocusIn', 'FocusOut']) {
-        client.SendEvent(id, 0, eventMask.FocusChange, {
-          name,
-          wid: id,
-          detail: 3,
-          mode: 0,
-        });
-      }
-      found(id);
-    } else client.MapWindow(id);
+    client.GetGeometry(id, (_error, size) => {
+      // A slow window manager may still hold back the window's size.
+      if (!size || size.width === 1 || !guests.delete(id)) return true;
+      client.UnmapWindow(id);
+      client.ReparentWindow(id, root, 0, 0);
+      const number = Math.round((size.width / scaleFactor - SMALLEST_SIZE) / SIZE_STEP);
+      const found = expected.get(number);
+      expected.delete(number);
+      if (found) {
+        // Chromium believes that a new window has the focus until it hears of a loss.
+        for (const name of ['FocusIn', 'FocusOut']) {
+          client.SendEvent(id, 0, eventMask.FocusChange, {
+            name,
+            wid: id,
+            detail: 3,
+            mode: 0,
+          });
+        }
+        found(id);
+      } else client.MapWindow(id);
+      return true;
+    });
   }
 
   return {
     watchProcess(id) {
       processId = id;
-      owner = undefined;
+      opener = undefined;
       expected.clear();
       guests.clear();
     },
