@@ -1,3 +1,4 @@
+import { effect } from '@preact/signals-react';
 import { memo, useEffect, useEffectEvent } from 'react';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import { getColorPickGuidePortalWindowKey } from '../../../../common/portalKeys';
@@ -61,10 +62,15 @@ export const GuidePanelPortal = memo(function GuidePanelPortal({
   });
   useEffect(() => followGuide({ show, hide: () => guide.hidePortalWindow() }), [guide]);
 
-  useEffect(() => {
-    if (!guide.isOpen) return;
-    void guide.setPosition(findPosition(tabPlacementSide, visiblePanelTopOffsetY));
-  }, [guide, tabPlacementSide, visiblePanelTopOffsetY]);
+  // Also as soon as it has opened: the panel may have moved while the guide's window was made.
+  useEffect(
+    () =>
+      effect(() => {
+        if (!guide.isOpen) return;
+        void guide.setPosition(findPosition(tabPlacementSide, visiblePanelTopOffsetY));
+      }),
+    [guide, tabPlacementSide, visiblePanelTopOffsetY],
+  );
   return null;
 });
 
