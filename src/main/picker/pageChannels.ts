@@ -33,6 +33,7 @@ import { collapseWindowToVisiblePanel } from './layout/collapse';
 import { applyPlannedLayout, requestLayout } from './layout/planLayout';
 import { updateConfig } from './life/configUpdate';
 import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
+import { settleEarlyShow } from './life/showWindow';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { windowTrackers } from './moves/windowTracker';
 import { flushPendingColorUpdate } from './page/colorUpdates';
@@ -157,7 +158,9 @@ function handleConfiguration(): void {
   handleOneWay(
     'ColorPickConfigApplied',
     onPicker((entry, revision) => {
-      if (typeof revision === 'number') resolveConfigApplied(entry, revision);
+      if (typeof revision !== 'number') return;
+      resolveConfigApplied(entry, revision);
+      settleEarlyShow(entry, revision);
     }),
   );
   handleOneWay(

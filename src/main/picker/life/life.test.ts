@@ -6,6 +6,7 @@ import { connectDevice, startPickers, type TestPicker } from '../testPickers';
 import { colorPickWindows } from '../window/registry';
 import { createManagedColorPickWindow } from './createWindow';
 import { destroyManagedColorPickWindow, hideManagedColorPickWindow } from './hideWindow';
+import type { ShowRequestData } from './showData';
 import { showManagedColorPickWindow } from './showWindow';
 
 const { system, device, open, end } = startPickers();
@@ -21,7 +22,7 @@ afterEach(async () => {
 });
 
 /** A show whose page has got its configuration and not answered yet. */
-async function beginShow(data = { windowMode: 'temporary' as const }) {
+async function beginShow(data: ShowRequestData = { windowMode: 'temporary' }) {
   const { page, windowId } = picker;
   const state = { returned: false };
   const shown = showManagedColorPickWindow(device.deviceId, windowId, { data }).then(result => {
@@ -69,6 +70,38 @@ describe('a show', () => {
     await system.clock.advance(100);
     expect(state.returned).toBe(true);
     expect(picker.window.isVisible()).toBe(true);
+  });
+
+  const location = { monitorCount: 1, index: 0, isPrimary: true, extraFlag: 0 };
+  const pinned = {
+    isResident: true,
+    locations: { 1: { ...location, relativeLoc: { x: 30, y: 500 } } },
+  };
+  it.each([
+    ['beside the cursor it was shown for', {}, { x: 450, y: 92 }],
+    ['at its pinned place', pinned, { x: 30, y: 500 }],
+  ])('puts the window of a slow page %s, once it has its size', async (_where, mode, place) => {
+    const { page, window } = picker;
+    const layOut = (contentWidth: number, contentHeight: number) => {
+      const metrics = { contentWidth, contentHeight, layoutMode: 'work' };
+      return page.request('ColorPickWindowSetLayoutMetrics', metrics, { applyBounds: true });
+    };
+    system.displays.setCursor({ x: 400, y: 600 });
+    const { shown, acknowledge } = await beginShow({
+      windowMode: 'temporary',
+      config: { tempModeConfig: mode },
+    });
+    // For the tabs of a page that knows nothing yet.
+    await layOut(312, 1000);
+    await system.clock.advance(5000);
+    await shown;
+    expect(window.getBounds()).toMatchObject({ y: expect.any(Number), height: 1000 });
+
+    system.displays.setCursor({ x: 500, y: 300 });
+    await layOut(280, 458);
+    acknowledge();
+    await system.clock.advance(1000);
+    expect(window.getBounds()).toEqual({ ...place, width: 280, height: 458 });
   });
 
   it('ends its wait when a newer show begins, and the newer one goes on waiting', async () => {

@@ -1,3 +1,4 @@
+import { isSamePoint } from '../../../common/geometry';
 import { resolveColorPickWindowMode } from '../../../common/picker/windowConfig';
 import { logger } from '../../shell/logger';
 import { windowTrackers } from '../moves/windowTracker';
@@ -9,11 +10,16 @@ import {
   waitForConfigApplied,
 } from '../page/configHandOver';
 import { pullInsideDisplay } from '../places/displayChanges';
-import { placeBeforeShow, placeWhereItBelongs } from '../places/placement';
+import { placeAtCursor, placeBeforeShow, placeWhereItBelongs } from '../places/placement';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { getColorPickWindowEntry, isGone, syncMovable } from '../window/lookups';
-import { unpin } from '../window/pinnedPlace';
+import { getColorPickWindowEntry, isGone, isResidentActive, syncMovable } from '../window/lookups';
+import {
+  correctPinnedPlace,
+  getResidentPosition,
+  resolveResidentPinnedPosition,
+  unpin,
+} from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { showWindowInactive } from '../window/showInactive';
 import { adoptShowData, type ShowRequestData } from './showData';
@@ -53,7 +59,7 @@ export async function showManagedColorPickWindow(
     dangerousPanelReports: entry.dangerousPanelReports,
     ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
   });
-  await applied;
+  const isInTime = await applied;
 
   if (entry.hasFailed) throw new Error(`color-pick page keeps crashing: windowId=${windowId}`);
   if (isGone(window)) return { shown: true };
@@ -65,6 +71,7 @@ export async function showManagedColorPickWindow(
     return { shown: true };
   }
 
+  const pinnedPlace = resolveResidentPinnedPosition(entry);
   // The cursor may have moved on, the page may have laid its window out anew, or the user has pinned it
   // somewhere else: what the configuration says now counts.
   syncMovable(entry);
@@ -73,7 +80,9 @@ export async function showManagedColorPickWindow(
   showWindowInactive(window, window.getBounds());
   ensureWindowAlwaysOnTop(window);
   placeWhereItBelongs(entry);
-  pullInsideDisplay(entry, true);
+  pullInsideDisplay(entry, isInTime);
+  const correctedPlace = getResidentPosition(entry.config);
+  entry.earlyShow = isInTime ? undefined : { revision, pinnedPlace, correctedPlace };
   if (wasRebound) windowTrackers.get(window)?.refreshHover();
 
   const { config, windowMode } = entry;
@@ -83,6 +92,25 @@ export async function showManagedColorPickWindow(
       `x=${config.residentX ?? 'na'}, y=${config.residentY ?? 'na'}, revision=${revision}`,
   );
   return { shown: true };
+}
+
+/**
+ * The page has applied this revision. A window that could not wait for that has its size only now, and
+ * goes where it would have appeared with it, unless the user has found another place meanwhile.
+ */
+export function settleEarlyShow(entry: ColorPickWindowEntry, appliedRevision: number): void {
+  const { earlyShow, followedCursor } = entry;
+  if (!earlyShow || appliedRevision < earlyShow.revision) return;
+  entry.earlyShow = undefined;
+  if (!isResidentActive(entry)) {
+    placeAtCursor(entry, followedCursor);
+    return;
+  }
+  const { pinnedPlace, correctedPlace } = earlyShow;
+  if (!pinnedPlace || !isSamePoint(getResidentPosition(entry.config), correctedPlace)) return;
+  correctPinnedPlace(entry, pinnedPlace);
+  placeWhereItBelongs(entry);
+  pullInsideDisplay(entry, true);
 }
 
 /** Answers whether the window served another device before. */

@@ -49,26 +49,29 @@ export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickCon
   });
 }
 
-/** Resolves in any case: a page that never answers only delays its window. */
-export function waitForConfigApplied(entry: ColorPickWindowEntry, revision: number): Promise<void> {
+/** Answers in any case, since a page may only delay its window: false when the time is over. */
+export function waitForConfigApplied(
+  entry: ColorPickWindowEntry,
+  revision: number,
+): Promise<boolean> {
   const { windowId, window, configWaits } = entry;
-  if (window.isDestroyed()) return Promise.resolve();
+  if (window.isDestroyed()) return Promise.resolve(true);
   return new Promise(resolve => {
-    const endWait = () => {
+    const endWait = (isInTime = true) => {
       if (!configWaits.delete(revision)) return;
       desktop.clock.clearTimeout(timer);
       stopListening();
       flushPendingColorUpdate(entry);
-      resolve();
+      resolve(isInTime);
     };
-    configWaits.set(revision, endWait);
-    const stopListening = window.on('closed', endWait);
+    configWaits.set(revision, () => endWait());
+    const stopListening = window.on('closed', () => endWait());
     const timer = desktop.clock.setTimeout(() => {
       logger.warn(
         `[color-pick] config applied timeout: windowId=${windowId}, revision=${revision}, ` +
           `timeoutMs=${colorPickConfigAppliedTimeoutMs}`,
       );
-      endWait();
+      endWait(false);
     }, colorPickConfigAppliedTimeoutMs);
   });
 }

@@ -40,6 +40,7 @@ export function placeAtCursor(
 
 function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
   flushDeferredLayout(entry);
+  entry.followedCursor = cursor;
   const { window, visibleWorkContent, pickerCenterOffset } = entry;
   const size = getRuntimeSize(entry);
   const anchored = computeColorPickWindowPosition({

@@ -31,6 +31,8 @@ export interface ColorPickWindowEntry {
   tabPlacement: ColorPickTabPlacement;
   /** Raised by every hide and destroy, so that a waiting show knows it was overtaken. */
   showToken: number;
+  /** Of a window that is shown already although its page has not applied its configuration. */
+  earlyShow?: EarlyShow;
   tabConfig?: ColorPickTabConfig[] | null;
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
   colorUpdateRendererReady?: boolean;
@@ -55,6 +57,8 @@ export interface ColorPickWindowEntry {
   /** The window is pinned but follows the cursor for now. */
   residentHold?: boolean;
   pinState?: PinState;
+  /** The cursor beside which the window was placed last. */
+  followedCursor?: Point;
   /** The number of displays for which the place was chosen. */
   lastMonitorCount?: number;
 
@@ -91,6 +95,15 @@ type PinState =
   | 'displaced'
   /** The window was put back there, and the device service remembers the place already. */
   | 'restored';
+
+/** What the window was placed for with a size that it does not keep. */
+export interface EarlyShow {
+  /** The configuration that the page has yet to apply. */
+  revision: number;
+  /** Of a pinned window, and what had to be made of it for the window to fit there. */
+  pinnedPlace: Point | null;
+  correctedPlace: Point | undefined;
+}
 
 /** The panel that shows inside a taller, otherwise transparent window. */
 export interface VisibleWorkContent {
