@@ -1,5 +1,5 @@
 import { expect, vi } from 'vitest';
-import x11Package from 'x11';
+import x11Package, { type XPointer } from 'x11';
 import type { Point, Rectangle } from '../../src/common/geometry';
 import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
 
@@ -38,22 +38,22 @@ export interface Painter {
 export async function startPainting(displayName: string): Promise<Painter> {
   const x11 = await connectX11(displayName);
   const { client, root, xtest } = x11;
-  const { ButtonPress, EnterWindow, FocusChange, KeyPress, LeaveWindow } = x11Package.eventMask;
+  const { ButtonPress, FocusChange, KeyPress, StructureNotify } = x11Package.eventMask;
   const heard: string[] = [];
-  let hasPointer = false;
 
   const window = client.AllocID();
+  /** The window manager's own window around ours. */
+  let frame = window;
   client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
-    eventMask: ButtonPress | EnterWindow | FocusChange | KeyPress | LeaveWindow,
+    eventMask: ButtonPress | FocusChange | KeyPress | StructureNotify,
     backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
   });
-  x11.onEvent(({ wid, name, mode }) => {
+  x11.onEvent(({ wid, name, mode, parent }) => {
     // A key that another program takes as a shortcut has the focus for itself while it is down.
     const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
     if (wid !== window || isGrab) return;
     if (/^(Button|Focus|Key)/.test(name)) heard.push(name);
-    if (name === 'EnterNotify') hasPointer = true;
-    if (name === 'LeaveNotify') hasPointer = false;
+    if (name === 'ReparentNotify') frame = parent === root ? window : parent;
   });
   client.ChangeProperty(0, window, x11.atom('_NET_WM_PID'), x11.atom('CARDINAL'), 32, [
     process.pid,
@@ -82,12 +82,25 @@ export async function startPainting(displayName: string): Promise<Painter> {
   const moveTo = ({ x, y }: Point) => xtest.FakeInput(6, 0, 0, root, x, y);
   const press = (button = 1) => xtest.FakeInput(4, button, 0, root, 0, 0);
   const release = (button = 1) => xtest.FakeInput(5, button, 0, root, 0, 0);
+  async function seePixel({ x, y }: Point): Promise<string> {
+    const { data } = await answer<{ data: Buffer }>(done => {
+      client.GetImage(2, root, x, y, 1, 1, 0xffffff, done);
+    });
+    return `#${data.readUIntLE(0, 3).toString(16).padStart(6, '0')}`;
+  }
+  /** The window that takes the mouse there, once the mouse has arrived. */
+  async function findPointer({ x, y }: Point): Promise<number | undefined> {
+    const { rootX, rootY, child } = await answer<XPointer>(done => {
+      client.QueryPointer(root, done);
+    });
+    return rootX === x && rootY === y ? child : undefined;
+  }
   async function takeHold(point: Point): Promise<void> {
     release();
     moveTo(point);
-    // By the time of an answer, this program has heard of the move, too.
-    await answer(done => client.GetInputFocus(done));
-    await expect.poll(() => hasPointer).toBe(false);
+    // A window can be known to the window manager, and listed, before it can be seen and takes the mouse.
+    await expect.poll(() => seePixel(point)).not.toBe(PAINTING_COLOR);
+    await expect.poll(() => findPointer(point)).not.toBeOneOf([undefined, 0, frame]);
     press();
   }
   return {
@@ -132,12 +145,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
       );
       return Promise.all(all.filter(id => id !== window).map(findPlace));
     },
-    async seePixel({ x, y }) {
-      const { data } = await answer<{ data: Buffer }>(done => {
-        client.GetImage(2, root, x, y, 1, 1, 0xffffff, done);
-      });
-      return `#${data.readUIntLE(0, 3).toString(16).padStart(6, '0')}`;
-    },
+    seePixel,
     leave: x11.close,
   };
 }

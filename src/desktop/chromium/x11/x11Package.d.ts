@@ -30,6 +30,8 @@ declare module 'x11' {
   }
 
   export interface XPointer {
+    /** The window right below the root that the pointer is in. */
+    child: number;
     rootX: number;
     rootY: number;
     keyMask: number;
