@@ -6,6 +6,9 @@ import { findOnPath } from '../../src/desktop/chromium/findOnPath';
 export interface VirtualScreen {
   /** For DISPLAY: ":1". */
   name: string;
+  /** What the window manager is asked waits until `resume`. */
+  haltManager(): void;
+  resumeManager(): void;
   stop(): void;
 }
 
@@ -32,5 +35,10 @@ export async function startXvfb(): Promise<VirtualScreen> {
   });
   // The server ends with its last client. Killing it would end the clients of this process, and the
   // process with them.
-  return { name, stop: () => void manager.kill('SIGKILL') };
+  return {
+    name,
+    haltManager: () => void manager.kill('SIGSTOP'),
+    resumeManager: () => void manager.kill('SIGCONT'),
+    stop: () => void manager.kill('SIGKILL'),
+  };
 }

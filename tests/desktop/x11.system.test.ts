@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
@@ -167,6 +168,47 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await until(async () => {
       expect(await desktop.run(window.page, '[screenX, screenY]')).toEqual([360, 240]);
     });
+  });
+
+  test('windows come where they belong, although the window manager finds them first', async () => {
+    const size = { width: 300, height: 200 };
+    const places = [300, 320, 340].map(x => ({ x, y: 200, ...size }));
+    for (const place of places) {
+      screen.haltManager();
+      const shown = showPicker(place);
+      await setTimeout(10);
+      // Meanwhile Chromium asks the window manager to show its new window.
+      Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 700);
+      await setTimeout(50);
+      screen.resumeManager();
+      await shown;
+    }
+    await until(async () => expect(await painter.findOtherWindows()).toEqual(places));
+    expect(painter.heard).toEqual([]);
+  });
+
+  test('a window that the window manager has yet to move is not taken for one that the user moves', async () => {
+    const window = await showPicker();
+    const place = { x: 100, y: 100, width: 340, height: 220 };
+    const moved = new Promise<void>(resolve => {
+      const stop = window.on('move', () => {
+        stop();
+        // Word of the first move is still on its way.
+        screen.haltManager();
+        window.setBounds(place);
+        resolve();
+      });
+    });
+    try {
+      window.setBounds({ x: 400, y: 300, width: 320, height: 210 });
+      await moved;
+      await setTimeout(500);
+      expect(window.getBounds()).toEqual(place);
+    } finally {
+      screen.resumeManager();
+    }
+    await until(async () => expect(await painter.findOtherWindows()).toEqual([place]));
+    expect(window.getBounds()).toEqual(place);
   });
 
   test('windows of a higher level stay above, whatever is raised', async () => {

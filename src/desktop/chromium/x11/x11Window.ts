@@ -19,6 +19,8 @@ interface X11WindowContext {
   x11: X11;
   pointer: X11Pointer;
   scaleFactor: number;
+  /** Until the window manager has done what it was asked. */
+  awaitManager(): Promise<void>;
 }
 
 const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect } =
@@ -30,12 +32,12 @@ const NO_BACKGROUND = 0;
 /** A window that has just appeared shows its frames that much later than others. */
 const FIRST_FRAMES_MS = 50;
 
-/** How long the window manager may take to do what it was asked. */
-const OBEY_MS = 100;
+/** Another place than the wanted one counts once the window has stayed there for so long. */
+const STAY_MS = 100;
 
 /** Controls one of Chromium's windows from outside, beside Chromium itself. */
 export function createX11Window(
-  { x11, pointer, scaleFactor }: X11WindowContext,
+  { x11, pointer, scaleFactor, awaitManager }: X11WindowContext,
   { session, nativeId: id }: SystemWindow,
   reports: WindowReports,
 ): NativeWindow {
@@ -49,7 +51,8 @@ export function createX11Window(
   let isAppearing = false;
   /** The window manager's own window around ours. */
   let frame = id;
-  let askedAt = 0;
+  /** The window manager may still be about to bring the window where it belongs. */
+  let isOnItsWay = false;
   let isMovedByUser = false;
   let isFocused = false;
   /** Who had the focus before. */
@@ -121,19 +124,33 @@ export function createX11Window(
    * managers take their time, and some of them let windows fly about when they are minimised.
    */
   function checkPlace(event: XEvent, stays = false): void {
+    let size: Size = { width: 0, height: 0 };
+    client.GetGeometry(id, (_error, geometry) => {
+      if (geometry) size = geometry;
+      return true;
+    });
     client.TranslateCoordinates(id, root, 0, 0, (_error, place) => {
       if (!place || !applied || !wanted) return true;
-      const { width, height } = event.wid === id ? event : wanted;
+      const { width, height } = size;
       const pixels = { x: place.destX, y: place.destY, width, height };
-      const isObeying = Date.now() - askedAt < OBEY_MS;
       clearTimeout(placeTimer);
       // Chromium places its menus by this; the window manager's own word may come too early.
       if (!isSynthetic(event)) tellPlace(pixels);
-      if (isSameRectangle(pixels, wanted)) reports.placed(applied.bounds);
-      else if (!isObeying && (stays || pointer.isPrimaryDown())) displace(pixels);
-      else placeTimer = setTimeout(() => checkPlace(event, true), OBEY_MS);
+      if (isSameRectangle(pixels, wanted)) {
+        isOnItsWay = false;
+        reports.placed(applied.bounds);
+      } else if (!isOnItsWay && (stays || pointer.isPrimaryDown())) displace(pixels);
+      else placeTimer = setTimeout(() => void checkStay(event), STAY_MS);
       return true;
     });
+  }
+
+  async function checkStay(event: XEvent): Promise<void> {
+    const asked = wanted;
+    await awaitManager();
+    if (wanted !== asked || !applied) return;
+    isOnItsWay = false;
+    checkPlace(event, true);
   }
 
   function tellPlace(pixels: Rectangle): void {
@@ -228,7 +245,7 @@ export function createX11Window(
       writeProperties(x11, id, state, before, scaleFactor);
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
-        askedAt = Date.now();
+        isOnItsWay = true;
         wanted = place;
         client.ConfigureWindow(id, wanted);
       }
