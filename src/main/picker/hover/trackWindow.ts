@@ -107,7 +107,10 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   });
 
   page.on('loaded', () => {
-    if (isShown(window)) onShown();
+    if (!isShown(window)) return;
+    // It has missed what was said before.
+    if (hoverPoll !== undefined) sendToPage(page, 'ColorPickWindowDidShow');
+    onShown();
   });
   page.on('loadingStarted', () => {
     endTextEdit(window);

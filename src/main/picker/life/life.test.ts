@@ -95,12 +95,15 @@ describe('a show', () => {
     await layOut(312, 1000);
     await system.clock.advance(5000);
     await shown;
-    expect(window.getBounds()).toMatchObject({ y: expect.any(Number), height: 1000 });
+    await system.clock.advance(100);
+    expect(window.getBounds().height).toBe(1000);
 
     system.displays.setCursor({ x: 500, y: 300 });
     await layOut(280, 458);
+    page.events.length = 0;
     acknowledge();
     await system.clock.advance(1000);
+    expect(page.received('ColorPickWindowDidShow')).toHaveLength(1);
     expect(window.getBounds()).toEqual({ ...place, width: 280, height: 458 });
   });
 

@@ -32,8 +32,10 @@ it('loads a crashed page again, with what the user has changed on it, and the sh
   tellChange(picker, 'color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] });
   tellChange(picker, 'color-pick/layout-edit-save', { tabs });
 
+  page.events.length = 0;
   page.lose();
   const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+  expect(page.received('ColorPickWindowDidShow')).toHaveLength(1);
   expect(payload).toMatchObject({ tabConfig: tabs, swatchCardConfigs: [card('Leaves')] });
   expect(window.isVisible()).toBe(true);
   expect(window.getBounds()).toEqual(bounds);

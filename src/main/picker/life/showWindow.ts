@@ -1,5 +1,6 @@
 import { isSamePoint } from '../../../common/geometry';
 import { resolveColorPickWindowMode } from '../../../common/picker/windowConfig';
+import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { windowTrackers } from '../moves/windowTracker';
 import {
@@ -20,7 +21,7 @@ import {
   resolveResidentPinnedPosition,
   unpin,
 } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
+import type { ColorPickWindowEntry, EarlyShow } from '../window/registry';
 import { showWindowInactive } from '../window/showInactive';
 import { adoptShowData, type ShowRequestData } from './showData';
 
@@ -102,11 +103,16 @@ export function settleEarlyShow(entry: ColorPickWindowEntry, appliedRevision: nu
   const { earlyShow, followedCursor } = entry;
   if (!earlyShow || appliedRevision < earlyShow.revision) return;
   entry.earlyShow = undefined;
-  if (!isResidentActive(entry)) {
-    placeAtCursor(entry, followedCursor);
-    return;
-  }
-  const { pinnedPlace, correctedPlace } = earlyShow;
+  if (isResidentActive(entry)) returnToPinnedPlace(entry, earlyShow);
+  else placeAtCursor(entry, followedCursor);
+  // For the page, the window is shown with this configuration from now on.
+  if (entry.window.isVisible()) sendToPage(entry.window.page, 'ColorPickWindowDidShow');
+}
+
+function returnToPinnedPlace(
+  entry: ColorPickWindowEntry,
+  { pinnedPlace, correctedPlace }: EarlyShow,
+): void {
   if (!pinnedPlace || !isSamePoint(getResidentPosition(entry.config), correctedPlace)) return;
   correctPinnedPlace(entry, pinnedPlace);
   placeWhereItBelongs(entry);
