@@ -25,8 +25,8 @@ export function followGuide({
     const isInside = windowMoving.peek() || (await pickerWindow().getMouseHover());
     return isInside && showWheelGuide.peek() === true;
   }
+  /** What has changed meanwhile is still looked at. */
   function end(): void {
-    clearTimeout(timer);
     if (!shown) return;
     shown = undefined;
     hide();
@@ -53,6 +53,7 @@ export function followGuide({
   });
   return () => {
     stop();
+    clearTimeout(timer);
     end();
   };
 }

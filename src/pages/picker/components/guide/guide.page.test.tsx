@@ -10,7 +10,12 @@ import { GuidePanel } from './GuidePanel';
 import { findGuideRailSide, getGuidePanelPosition } from './guidePosition';
 
 let isOverPicker = false;
-testTransport.answer('ColorPickWindowGetMouseHover', () => isOverPicker);
+let answerMs = 0;
+testTransport.answer('ColorPickWindowGetMouseHover', async () => {
+  const answer = isOverPicker;
+  if (answerMs > 0) await new Promise(resolve => setTimeout(resolve, answerMs));
+  return answer;
+});
 
 let isShown = false;
 let stop: () => void;
@@ -28,6 +33,7 @@ const guide = {
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   isOverPicker = false;
+  answerMs = 0;
   mouseHover.value = false;
   windowMoving.value = false;
   updateShowWheelGuide(true);
@@ -59,6 +65,16 @@ test('the guide comes when the pointer rests on the picker, and goes with it', a
   expect(isShown).toBe(true);
   await wait(GUIDE_HOVER_DELAY_MS);
   expect(isShown).toBe(false);
+});
+
+test('the guide comes for a pointer that returns before the answer that it was away', async () => {
+  hover(true);
+  hover(false);
+  answerMs = 100;
+  await wait(GUIDE_HOVER_DELAY_MS + 50);
+  hover(true);
+  await wait(2 * GUIDE_HOVER_DELAY_MS + 200);
+  expect(isShown).toBe(true);
 });
 
 test('the guide stays while a pen is on it, and while the window moves', async () => {
