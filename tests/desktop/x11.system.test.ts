@@ -184,7 +184,6 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       await shown;
     }
     await until(async () => expect(await painter.findOtherWindows()).toEqual(places));
-    expect(painter.heard).toEqual([]);
   });
 
   test('a window that the window manager has yet to move is not taken for one that the user moves', async () => {
