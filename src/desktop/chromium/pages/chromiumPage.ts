@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import type { Point } from '../../../common/geometry';
 import type {
   DesktopPage,
@@ -24,6 +25,8 @@ export interface PageContext {
   systemVersion: string;
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
 }
+
+const RETRY_MS = 100;
 
 let nextPageId = 1;
 
@@ -62,8 +65,7 @@ export class ChromiumPage implements DesktopPage {
     this.#address = address;
     this.#state = 'loading';
     this.#context.messages.expectDocument(this.id);
-    const url = this.#context.server().addressOf(address);
-    this.#use(({ session }) => session.tell('Page.navigate', { url }));
+    this.#use(({ session }) => void this.#navigate(session, address));
   }
   reload(): void {
     if (this.#state === 'lost' && this.#address) {
@@ -221,6 +223,17 @@ export class ChromiumPage implements DesktopPage {
   }
   emitWindowOpened(window: DesktopWindow, frameName: string): void {
     this.#listeners.emit('windowOpened', window, frameName);
+  }
+
+  /** Tries again where Chromium gives up: it does so while it replaces a network process that has died. */
+  async #navigate(session: ProtocolSession, address: PageAddress): Promise<void> {
+    const url = this.#context.server().addressOf(address);
+    const isWanted = () => this.#address === address && this.#state === 'loading';
+    while (isWanted()) {
+      const answer = await session.send('Page.navigate', { url }).catch(() => undefined);
+      if (!answer?.errorText) return;
+      await setTimeout(RETRY_MS);
+    }
   }
 
   /**
