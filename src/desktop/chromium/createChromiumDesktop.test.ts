@@ -196,27 +196,24 @@ function chromiumProcesses(type?: string): number[] {
     .map(line => Number.parseInt(line, 10));
 }
 
+test('pages whose processes end are lost until they reload, and new windows still open', async () => {
+  const { page } = await desktop.openPicker();
+  const lost = new Promise(resolve => page.on('lost', resolve));
+  killAll('renderer');
+  expect(await lost).toBe('crashed');
+
+  const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
+  page.reload();
+  await loaded;
+  expect(await desktop.run(page, '1 + 1')).toBe(2);
+  const windows = [await desktop.openPicker(), await desktop.openPicker()];
+  expect(await desktop.run((windows[1] as DesktopWindow).page, '1 + 1')).toBe(2);
+});
+
 test.each([
-  ['their own', 'renderer', 'crashed'],
-  ["Chromium's network", 'utility', 'cut off'],
-])(
-  'pages are lost with %s process until they reload, and new windows still open',
-  async (_, type, reason) => {
-    const { page } = await desktop.openPicker();
-    const lost = new Promise(resolve => page.on('lost', resolve));
-    killAll(type);
-    expect(await lost).toBe(reason);
-
-    const loaded = new Promise<void>(resolve => page.on('loaded', resolve));
-    page.reload();
-    await loaded;
-    expect(await desktop.run(page, '1 + 1')).toBe(2);
-    const windows = [await desktop.openPicker(), await desktop.openPicker()];
-    expect(await desktop.run((windows[1] as DesktopWindow).page, '1 + 1')).toBe(2);
-  },
-);
-
-test('a killed Chromium starts again, and its windows are the same once their pages reload', async () => {
+  ['a killed Chromium', undefined],
+  ['a Chromium without its network process', 'utility'],
+])('%s starts again, and its windows are the same once their pages reload', async (_, type) => {
   const window = await desktop.openPicker();
   const { page } = window;
   page.setWindowOpenHandler(() => ({ width: 120, height: 90 }));
@@ -230,7 +227,7 @@ test('a killed Chromium starts again, and its windows are the same once their pa
     });
   });
 
-  killAll();
+  killAll(type);
   await loaded;
   await childClosed;
   expect(desktop.logged.join()).toContain('Chromium has ended by itself');

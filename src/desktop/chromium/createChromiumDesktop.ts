@@ -121,7 +121,14 @@ export function createChromiumDesktop({
     },
   });
 
-  const messages = createPageMessageHub({ findPage: id => windows.findPage(id), log });
+  const messages = createPageMessageHub({
+    findPage: id => windows.findPage(id),
+    log,
+    cutOff() {
+      log('error', '[desktop] Chromium has lost its network process: starting it anew');
+      engine.kill();
+    },
+  });
 
   windows = createChromiumWindows({
     engine,

@@ -36,6 +36,8 @@ export interface Engine {
   send: ProtocolSession['send'];
   /** Runs a script in the window that is never seen, as if a user had asked for it. */
   evaluateUnseen(expression: string): Promise<unknown>;
+  /** What is left of a broken Chromium ends, as if by itself. */
+  kill(): void;
   stop(): Promise<void>;
 }
 
@@ -213,6 +215,7 @@ export function createEngine(options: EngineOptions): Engine {
       if (exceptionDetails) throw new Error(result.description ?? exceptionDetails.text);
       return result.value;
     },
+    kill: () => running?.process.kill(),
     async stop() {
       const process = running?.process;
       running = undefined;

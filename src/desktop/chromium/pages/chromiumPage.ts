@@ -1,4 +1,3 @@
-import { setTimeout } from 'node:timers/promises';
 import type { Point } from '../../../common/geometry';
 import type {
   DesktopPage,
@@ -25,8 +24,6 @@ export interface PageContext {
   systemVersion: string;
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
 }
-
-const RETRY_MS = 100;
 
 let nextPageId = 1;
 
@@ -65,7 +62,8 @@ export class ChromiumPage implements DesktopPage {
     this.#address = address;
     this.#state = 'loading';
     this.#context.messages.expectDocument(this.id);
-    this.#use(({ session }) => void this.#navigate(session, address));
+    const url = this.#context.server().addressOf(address);
+    this.#use(({ session }) => session.tell('Page.navigate', { url }));
   }
   reload(): void {
     if (this.#state === 'lost' && this.#address) {
@@ -157,12 +155,13 @@ export class ChromiumPage implements DesktopPage {
     this.#devTools = undefined;
   }
 
-  /** Whether the page's process answers; settles late or never when that has ended. */
-  isRunning(): Promise<boolean> {
+  /** Whether a document of ours still runs there; answers late or never when the page's process has ended. */
+  hasDocument(): Promise<boolean> {
     return new Promise(resolve => {
       this.#use(({ session }) => {
-        session.send('Runtime.evaluate', { expression: '' }).then(
-          () => resolve(true),
+        const expression = `'desktopTransport' in globalThis`;
+        session.send('Runtime.evaluate', { expression }).then(
+          ({ result }) => resolve(result.value === true),
           () => resolve(false),
         );
       });
@@ -223,17 +222,6 @@ export class ChromiumPage implements DesktopPage {
   }
   emitWindowOpened(window: DesktopWindow, frameName: string): void {
     this.#listeners.emit('windowOpened', window, frameName);
-  }
-
-  /** Tries again where Chromium gives up: it does so while it replaces a network process that has died. */
-  async #navigate(session: ProtocolSession, address: PageAddress): Promise<void> {
-    const url = this.#context.server().addressOf(address);
-    const isWanted = () => this.#address === address && this.#state === 'loading';
-    while (isWanted()) {
-      const answer = await session.send('Page.navigate', { url }).catch(() => undefined);
-      if (!answer?.errorText) return;
-      await setTimeout(RETRY_MS);
-    }
   }
 
   /**

@@ -7,7 +7,7 @@ import { createPageMessageHub } from './pageMessages';
 
 test('what is sent to a page that starts anew reaches its new document, not the one that is going', () => {
   const page = { id: 1, greetDocument() {} } as ChromiumPage;
-  const hub = createPageMessageHub({ findPage: () => page, log() {} });
+  const hub = createPageMessageHub({ findPage: () => page, log() {}, cutOff() {} });
   const connect = (documentId: string) => {
     const heard: unknown[] = [];
     const socket = Object.assign(new EventEmitter(), {

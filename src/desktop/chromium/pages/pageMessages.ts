@@ -31,9 +31,15 @@ interface PageLink {
 interface PageMessageOptions {
   findPage(pageId: number): ChromiumPage | undefined;
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
+  /** A page lives, but has no way here any more. */
+  cutOff(): void;
 }
 
-export function createPageMessageHub({ findPage, log }: PageMessageOptions): PageMessageHub {
+export function createPageMessageHub({
+  findPage,
+  log,
+  cutOff,
+}: PageMessageOptions): PageMessageHub {
   const handlers = { request: new Map(), oneWay: new Map(), sync: new Map() } as Record<
     'request' | 'oneWay' | 'sync',
     Map<string, Handler>
@@ -131,8 +137,8 @@ export function createPageMessageHub({ findPage, log }: PageMessageOptions): Pag
         if (link.socket !== socket) return;
         link.socket = undefined;
         // Only the death of Chromium's network process leaves a document that runs on.
-        const isRunning = await page.isRunning();
-        if (isRunning && document.documentId === link.newestDocument) page.lose('cut off');
+        const runsOn = await page.hasDocument();
+        if (runsOn && document.documentId === link.newestDocument) cutOff();
       });
       socket.on('error', error => log('warn', '[desktop] a page lost its connection:', error));
     },
