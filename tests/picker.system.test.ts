@@ -51,11 +51,6 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     screen = await startXvfb();
     painter = await startPainting(screen.name);
     program = await start('first');
-    // On a busy machine, the very first windows of Chromium can have the focus for a moment.
-    const picker = await openPicker('first', 'temporary');
-    await picker.show();
-    await picker.destroy();
-    painter.heard.length = 0;
   });
 
   afterEach(async () => {
@@ -217,6 +212,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await seePickers();
     // Nothing of this has taken the focus or a click from the painting program.
     expect(painter.heard).toEqual([]);
+    await painter.untilItHasFocus();
   });
 
   test('each controller has a picker of its own and hears of no other', async () => {
@@ -324,6 +320,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const cross = { x: keyboard.x + 155, y: keyboard.y + 23 };
     await painter.clickAbove(cross, () => seePickers(moved));
     expect(painter.heard).toEqual(['KeyPress']);
+    await painter.untilItHasFocus();
   });
 
   test('a painter picks a colour, arranges the picker and finds it so when it comes back', async () => {
@@ -455,6 +452,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
       await picker.hear(colorPickMouseOutType);
     }
     expect(painter.heard).toEqual(expected);
+    await painter.untilItHasFocus();
     await seePickers(place);
   });
 

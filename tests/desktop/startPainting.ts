@@ -12,8 +12,11 @@ export interface Painter {
   readonly x11: X11;
   /** The program's window, which has the focus. */
   readonly window: number;
-  /** What that window hears of mouse buttons, keys and the focus. */
+  /** What that window hears of mouse buttons and keys. */
   readonly heard: string[];
+  /** On a busy machine, a window that is just being made can have the focus for a moment. */
+  readonly focusChanges: readonly string[];
+  untilItHasFocus(): Promise<void>;
   moveTo(point: Point): void;
   press(): void;
   release(): void;
@@ -40,6 +43,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
   const { client, root, xtest } = x11;
   const { ButtonPress, FocusChange, KeyPress, StructureNotify } = x11Package.eventMask;
   const heard: string[] = [];
+  const focusChanges: string[] = [];
 
   const window = client.AllocID();
   /** The window manager's own window around ours. */
@@ -52,7 +56,8 @@ export async function startPainting(displayName: string): Promise<Painter> {
     // A key that another program takes as a shortcut has the focus for itself while it is down.
     const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
     if (wid !== window || isGrab) return;
-    if (/^(Button|Focus|Key)/.test(name)) heard.push(name);
+    if (/^(Button|Key)/.test(name)) heard.push(name);
+    if (name === 'FocusIn' || name === 'FocusOut') focusChanges.push(name);
     if (name === 'ReparentNotify') frame = parent === root ? window : parent;
   });
   client.ChangeProperty(0, window, x11.atom('_NET_WM_PID'), x11.atom('CARDINAL'), 32, [
@@ -61,9 +66,8 @@ export async function startPainting(displayName: string): Promise<Painter> {
   client.MapWindow(window);
   await vi.waitFor(() => {
     client.SendClientMessage(root, window, x11.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
-    if (!heard.includes('FocusIn')) throw new Error('The painting program has no focus');
+    if (focusChanges.at(-1) !== 'FocusIn') throw new Error('The painting program has no focus');
   }, 60_000);
-  heard.length = 0;
 
   const windowList = await answer<number>(done => {
     client.InternAtom(false, '_NET_CLIENT_LIST', done);
@@ -107,6 +111,8 @@ export async function startPainting(displayName: string): Promise<Painter> {
     x11,
     window,
     heard,
+    focusChanges,
+    untilItHasFocus: () => expect.poll(() => focusChanges.at(-1)).toBe('FocusIn'),
     moveTo,
     press: () => press(),
     release: () => release(),

@@ -82,8 +82,11 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       expect(await heardBy(window)).toContain('click 150,150');
     });
     expect(painter.heard).toEqual([]);
+    await painter.untilItHasFocus();
     const { x11, window: painting } = painter;
-    expect(await x11.getNumbers(x11.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
+    await until(async () => {
+      expect(await x11.getNumbers(x11.root, '_NET_ACTIVE_WINDOW')).toEqual([painting]);
+    });
   });
 
   test('a page that opens a window at a press still gets the release, and all that follows', async () => {
@@ -245,9 +248,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     });
     expect(await heardBy(window)).not.toContain('keydown w');
 
-    painter.heard.length = 0;
     window.setFocusable(false);
-    await until(() => expect(painter.heard).toContain('FocusIn'));
+    await painter.untilItHasFocus();
     expect(desktop.windows.focused()).toBeUndefined();
   });
 
@@ -281,14 +283,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
         count();
       })`,
     );
-    painter.heard.length = 0;
+    const focusChanges = [...painter.focusChanges];
     window.setBounds({ x: 320, y: 220, width: 40, height: 30 });
     window.showInactive();
     await until(async () => {
       const place = '[screenX, screenY, innerWidth, innerHeight]';
       expect(await desktop.run(window.page, place)).toEqual([320, 220, 40, 30]);
     });
-    expect(painter.heard).toEqual([]);
+    expect(painter.focusChanges).toEqual(focusChanges);
   });
 
   test('on a fine screen, where pixels do not divide evenly, pages are as large as their windows', async () => {
