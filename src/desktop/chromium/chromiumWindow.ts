@@ -86,6 +86,7 @@ export class ChromiumWindow implements DesktopWindow {
       parent: undefined,
       outline: undefined,
     };
+    page.setPlace(this.#state.bounds);
     page.on('lost', () => {
       // In the place of a lost page, Chromium draws one of its own.
       if (this.#state.outline) this.#change({ outline: [] });
@@ -269,6 +270,7 @@ export class ChromiumWindow implements DesktopWindow {
 
   #change(change: Partial<WindowState>): void {
     Object.assign(this.#live, change);
+    this.page.setPlace(this.#state.bounds);
     if (this.#isChanged) return;
     this.#isChanged = true;
     queueMicrotask(() => {
@@ -296,6 +298,7 @@ export class ChromiumWindow implements DesktopWindow {
     const { bounds: before } = this.#state;
     if (byUser && !isSamePoint(before, bounds)) this.#emit('willMove', bounds);
     this.#state.bounds = bounds;
+    this.page.setPlace(bounds);
     this.#place(bounds);
   }
 

@@ -1,4 +1,4 @@
-import type { Point } from '../../../common/geometry';
+import { isSamePoint, type Point } from '../../../common/geometry';
 import type {
   DesktopPage,
   DesktopWindow,
@@ -41,6 +41,7 @@ export class ChromiumPage implements DesktopPage {
   #address: PageAddress | undefined;
   #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
   #documentId = '';
+  #place: Point = { x: 0, y: 0 };
   #devTools: string | undefined;
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: ((key: KeyPress) => boolean) | undefined;
@@ -149,6 +150,12 @@ export class ChromiumPage implements DesktopPage {
     for (const action of this.#waiting.splice(0)) action(window);
   }
 
+  setPlace({ x, y }: Point): void {
+    if (isSamePoint(this.#place, { x, y })) return;
+    this.#place = { x, y };
+    if (this.#state !== 'empty') this.send('desktop:place', x, y);
+  }
+
   /** Chromium has ended, and its window of this page with it. */
   detach(): void {
     this.#window = undefined;
@@ -196,6 +203,7 @@ export class ChromiumPage implements DesktopPage {
       documentId: this.#documentId,
       platform,
       systemVersion,
+      place: this.#place,
       isTransparent: this.#isTransparent,
       isOnScreen: this.isOnScreen,
     });

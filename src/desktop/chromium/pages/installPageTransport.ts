@@ -1,3 +1,4 @@
+import type { Point } from '../../../common/geometry';
 import type { PageTransport } from '../../../common/pageTransport';
 import type { decodeMessage, encodeMessage } from './messageCodec';
 
@@ -8,6 +9,8 @@ export interface PageScriptSettings {
   documentId: string;
   platform: string;
   systemVersion: string;
+  /** Of the window on the screen. */
+  place: Point;
   /** The window shows what lies below where the page paints nothing. */
   isTransparent: boolean;
   /** And not only in memory, where pictures of the page keep its transparent parts. */

@@ -1,6 +1,7 @@
 import { dragWindowByRegions } from './dragWindowByRegions';
 import { dropBrowserHabits } from './dropBrowserHabits';
 import { filterKeys } from './filterKeys';
+import { followPlace } from './followPlace';
 import { guardWindowOpen } from './guardWindowOpen';
 import { installPageTransport, type PageScriptSettings } from './installPageTransport';
 import { decodeMessage, encodeMessage } from './messageCodec';
@@ -13,6 +14,7 @@ import { reportOutline } from './reportOutline';
 export function pageScript(settings: PageScriptSettings): string {
   const parts = [
     filterKeys,
+    followPlace,
     guardWindowOpen,
     dropBrowserHabits,
     dragWindowByRegions,
