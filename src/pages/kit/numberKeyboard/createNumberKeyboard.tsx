@@ -41,6 +41,11 @@ export interface NumberKeyboard {
   /** Only if it serves that field. */
   hideNumberKeyboard(anchor: HTMLElement): void;
   dismissNumberKeyboard(reason: string): void;
+  /**
+   * For what comes by way of the main process. On a busy machine the user's presses overtake it: before
+   * the keyboard shows, it tells of something older than the press on the field.
+   */
+  dismissShownNumberKeyboard(reason: string): void;
 }
 
 /** The field's owner knows already. */
@@ -134,6 +139,9 @@ export function createNumberKeyboard(windowKey: string): NumberKeyboard & { star
       if (current.peek()?.anchor === anchor) close(HANDLED);
     },
     dismissNumberKeyboard: close,
+    dismissShownNumberKeyboard(reason) {
+      if (portalWindowSignal.peek()?.isOpenMap.peek()[windowKey]) close(reason);
+    },
 
     start() {
       const stopPreparing = preparePortalWindow(windowOptions);

@@ -4,6 +4,8 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Size } from '../../../common/geometry';
 import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
 import { NumberKeyboardProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
+import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
+import { playPortalWindows } from '../../kit/portal/testPortalWindows';
 import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
@@ -66,9 +68,11 @@ const untilAcknowledged = (revision: number) =>
 async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] = 'bottom') {
   render(
     <NumberKeyboardProvider>
-      <div className="fixed inset-0">
-        <ColorPickerHome />
-      </div>
+      <PortalWindowProvider>
+        <div className="fixed inset-0">
+          <ColorPickerHome />
+        </div>
+      </PortalWindowProvider>
     </NumberKeyboardProvider>,
   );
   configure({ tabPlacement: { side: 'right', verticalAlign, cursorOffsetY: 200 }, revision: 1 });
@@ -128,21 +132,39 @@ describe('a configuration is acknowledged', () => {
   });
 });
 
-test('the edit of a number ends when the picker follows the painter, and lasts when it is pinned', async () => {
-  await showPicker();
+describe('the edit of a number', () => {
   const pressElsewhere = () =>
     testTransport.emit('ColorPickGlobalMouseDown', { clientX: -50, clientY: 10 });
   const lastWord = () => testTransport.sentOn('ColorPickWindowSetNumericEditing').at(-1);
-  configure({ isResident: true, revision: 2 });
-  await untilAcknowledged(2);
-  await until(() => find('input').focus());
-  await until(() => expect(lastWord()).toEqual([true]));
-  pressElsewhere();
-  configure({ isResident: false, revision: 3 });
-  await untilAcknowledged(3);
-  expect(lastWord()).toEqual([true]);
-  pressElsewhere();
-  await until(() => expect(lastWord()).toEqual([false]));
+
+  test('ends when the picker follows the painter, and lasts when it is pinned', async () => {
+    const portals = playPortalWindows();
+    await showPicker();
+    configure({ isResident: true, revision: 2 });
+    await untilAcknowledged(2);
+    await until(() => find('input').focus());
+    await expect.poll(() => portals.shown.size).toBe(1);
+    pressElsewhere();
+    configure({ isResident: false, revision: 3 });
+    await untilAcknowledged(3);
+    expect(lastWord()).toEqual([true]);
+    pressElsewhere();
+    await until(() => expect(lastWord()).toEqual([false]));
+  });
+
+  test('ends with a move of the picker, but not with late word of the one before', async () => {
+    const portals = playPortalWindows();
+    await showPicker();
+    await until(() => expect(find('input')).not.toBe(null));
+    find('input').focus();
+    testTransport.emit('ColorPickWindowMovingChanged', true);
+    pressElsewhere();
+    await expect.poll(() => portals.shown.size).toBe(1);
+    expect(lastWord()).toEqual([true]);
+    testTransport.emit('ColorPickWindowMovingChanged', true);
+    await until(() => expect(lastWord()).toEqual([false]));
+    expect(portals.shown.size).toBe(0);
+  });
 });
 
 describe('the layout', () => {

@@ -183,6 +183,7 @@ export function createHome() {
     solidRectsRefreshes: createChanges(),
 
     dismissNumberKeyboard: (_reason: string) => {},
+    dismissShownNumberKeyboard: (_reason: string) => {},
   };
 }
 

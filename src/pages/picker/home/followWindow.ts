@@ -38,7 +38,7 @@ export function followWindow(home: Home): () => void {
     ),
     picker.onGlobalMouseDown(() => {
       // The picker goes to the cursor now, where the keyboard would lie in the painter's way.
-      if (!isResident.peek()) home.dismissNumberKeyboard('window-move');
+      if (!isResident.peek()) home.dismissShownNumberKeyboard('window-move');
     }),
     picker.onPinnedPanelTopSnap(({ relayout }) => takeTopSnap(home, relayout)),
     picker.onUserResizeTick(takeResizeTick),
@@ -82,7 +82,7 @@ function takeMove(
   workAreaChanged: boolean,
 ): void {
   if (isMoving) {
-    home.dismissNumberKeyboard('window-move');
+    home.dismissShownNumberKeyboard('window-move');
     return;
   }
   if (!hasBounds && !workAreaChanged) return;

@@ -31,7 +31,7 @@ export function useHome() {
       onWindowDidShow: () => reanchorColorPickerCenteredRailOnShow(home),
     }),
   );
-  const { dismissNumberKeyboard } = useNumberKeyboard();
+  const { dismissNumberKeyboard, dismissShownNumberKeyboard } = useNumberKeyboard();
   useSpacePan();
   useColorPickerSyntheticPointer();
   useColorPickerDialogWindow();
@@ -39,6 +39,7 @@ export function useHome() {
   // Before the first paint, so that no panel jumps to its place.
   useLayoutEffect(() => {
     home.dismissNumberKeyboard = dismissNumberKeyboard;
+    home.dismissShownNumberKeyboard = dismissShownNumberKeyboard;
     home.publishSolidClientRects = passThrough.publishSolidClientRects;
     setColorPickerDialogPanelRef(home.refs.panel);
     const stops = [
@@ -65,7 +66,7 @@ export function useHome() {
       clearNotice(home);
       settleColorPickerPanelGeometry(home);
     };
-  }, [home, passThrough, dismissNumberKeyboard]);
+  }, [home, passThrough, dismissNumberKeyboard, dismissShownNumberKeyboard]);
 
   return { home, isSolid: passThrough.isSolid };
 }

@@ -70,7 +70,8 @@ function takeControllerOperation(home: Home, { data, preference }: MorvaneMessag
     setColorPickerHoveredTarget(home.interactionPort, null);
     return;
   }
-  if (hasColorPickerMorvaneAdjustmentInput(data)) home.dismissNumberKeyboard('other-component');
+  if (hasColorPickerMorvaneAdjustmentInput(data))
+    home.dismissShownNumberKeyboard('other-component');
   const apply = () =>
     applyComponentMorvaneOperation(data, {
       interactionPort: home.interactionPort,
