@@ -3,7 +3,6 @@ import { desktop, installDesktop } from '../desktop/current';
 import { setupWebSocketColorPickUpdateSync } from './hub/colorSync';
 import { setupWebSocketJavaLanguageSync } from './hub/languageSync';
 import { setupWebSocketServerProxy } from './hub/pageBridge';
-import { onDeviceServiceGone } from './hub/serviceProcesses';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
 import { setupWebSocketWindowManagement } from './hub/windowRequests';
 import { setupColorPick } from './picker/setupColorPick';
@@ -78,7 +77,6 @@ async function start(): Promise<void> {
   setupWebSocketWindowManagement();
   setupWebSocketJavaLanguageSync();
   setupWebSocketColorPickUpdateSync();
-  onDeviceServiceGone(quit);
 }
 
 async function giveUp(why: string, error: unknown): Promise<void> {

@@ -37,11 +37,6 @@ export function getStrangers(): WebSocket[] {
     .map(([client]) => client);
 }
 
-/** Somebody who has shown the token. */
-export function isAnyoneConnected(): boolean {
-  return [...webSocketClientToConnectionInfoMap.values()].some(({ handshake }) => handshake);
-}
-
 /** The open connection of a registered device. Others, perhaps strangers, are told nothing but answers. */
 export function getDeviceClient(deviceId: string): WebSocket | undefined {
   if (isPendingKey(deviceId)) return undefined;

@@ -15,7 +15,6 @@ import type { WebSocketKnownRequest } from '../../common/protocol/requests';
 import { desktop } from '../../desktop/current';
 import { isValidWebSocketAuthToken } from './authToken';
 import { type ConnectionInfo, markHandshakePassed, registerDevice } from './connections';
-import { noteDeviceService } from './serviceProcesses';
 import { logHeartbeat, logInfo } from './trafficLog';
 
 export const HANDSHAKE_REQUIRED: WebSocketErrorObject = {
@@ -49,7 +48,6 @@ function answerHandshake(connection: ConnectionInfo, { id, params }: RequestOf<'
     return makeErrorResponse(id, HANDSHAKE_REQUIRED);
   }
   markHandshakePassed(connection);
-  noteDeviceService(params.pid);
   return makeResponse(id, { version: desktop.app.version, pid: desktop.app.processId });
 }
 
