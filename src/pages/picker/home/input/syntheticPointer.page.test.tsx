@@ -124,6 +124,25 @@ describe('on a busy machine', () => {
     expect(heard).toEqual(once);
   });
 
+  test('word that comes late repeats none of several presses', async () => {
+    const { clientX, clientY } = place();
+    const points = [0, 20, 40].map(distance => ({ clientX: clientX + distance, clientY }));
+    for (const point of points) {
+      await pointer.moveOnto(button(), { x: 10 + point.clientX - clientX, y: 10 });
+      await pointer.press();
+      await pointer.release();
+    }
+    const once = [...heard];
+    expect(once.filter(type => type === 'click')).toHaveLength(3);
+    await new Promise(resolve => setTimeout(resolve, 450));
+    for (const point of points) {
+      press(point);
+      release(point);
+      await new Promise(resolve => setTimeout(resolve, 100));
+    }
+    expect(heard).toEqual(once);
+  });
+
   test('word of a release that overtakes the last moves ends the drag in the right place', async () => {
     await pointer.moveOnto(button(), { x: 10, y: 10 });
     await pointer.press();

@@ -28,26 +28,36 @@ function replayPresses(): () => void {
   let replayedAt: number | null = null;
 
   // Word of a press waits a little for the press itself, and word of its release along with it.
-  let waitingDown: ReturnType<typeof setTimeout> | undefined;
+  let waitingDown:
+    | { point: ColorPickClientPoint; timer: ReturnType<typeof setTimeout> }
+    | undefined;
   let waitingUp: ColorPickClientPoint | null = null;
 
   // On a busy machine the press itself and word of it may come far apart, in any order.
-  /** The last press that reached the page and of which no word has come. */
-  let pressWithoutWord: PressAt | null = null;
+  /** Those that reached the page and of which no word has come, oldest first. */
+  let pressesWithoutWord: PressAt[] = [];
   /** The last replayed press, which itself may still reach the page. */
   let replayWithoutPress: PressAt | null = null;
   /** The present press has been replayed already. */
   let isRepeated = false;
 
+  const forgetOldPresses = () => {
+    const oldest = performance.now() - SYNTHETIC_UP_WINDOW_MS;
+    pressesWithoutWord = pressesWithoutWord.filter(({ at }) => at >= oldest);
+  };
+  /** Whether the press of which this is word has reached the page. */
+  const matchWithPress = (word: ColorPickClientPoint): boolean => {
+    forgetOldPresses();
+    const index = pressesWithoutWord.findIndex(press => isSamePlace(press, word));
+    // Word comes in the order of the presses.
+    pressesWithoutWord = pressesWithoutWord.slice(index + 1);
+    return index >= 0;
+  };
+
   const takeWordOfDown = (point: ColorPickClientPoint) => {
     waitingDown = undefined;
     const now = performance.now();
-    const hasArrived =
-      pressWithoutWord !== null &&
-      now - pressWithoutWord.at <= SYNTHETIC_UP_WINDOW_MS &&
-      isSamePlace(pressWithoutWord, point);
-    pressWithoutWord = null;
-    if (!hasArrived && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
+    if (!matchWithPress(point) && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
       const target = document.elementFromPoint(point.clientX, point.clientY);
       if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
@@ -88,7 +98,10 @@ function replayPresses(): () => void {
         timeStamp < replayWithoutPress.at &&
         isSamePlace(event, replayWithoutPress);
       if (isRepeated) replayWithoutPress = null;
-      else pressWithoutWord = { clientX, clientY, at: timeStamp };
+      else {
+        forgetOldPresses();
+        pressesWithoutWord.push({ clientX, clientY, at: timeStamp });
+      }
     }
     if (!isRepeated) lastDownAt = performance.now();
   };
@@ -109,16 +122,20 @@ function replayPresses(): () => void {
     addEventListener(type, dropRepeated, options);
   }
   const stopDown = pickerWindow().onSyntheticPointerDown(point => {
-    clearTimeout(waitingDown);
+    if (waitingDown) {
+      clearTimeout(waitingDown.timer);
+      matchWithPress(waitingDown.point);
+    }
     waitingUp = null;
-    waitingDown = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point);
+    const timer = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point);
+    waitingDown = { point, timer };
   });
   const stopUp = pickerWindow().onSyntheticPointerUp(point => {
-    if (waitingDown === undefined) takeWordOfUp(point);
+    if (!waitingDown) takeWordOfUp(point);
     else waitingUp = point;
   });
   return () => {
-    clearTimeout(waitingDown);
+    clearTimeout(waitingDown?.timer);
     listeners.abort();
     stopDown();
     stopUp();
