@@ -55,7 +55,7 @@ process.on('uncaughtException', error => logger.error('[main] uncaught:', error)
 
 desktop.app
   .whenReady()
-  .then(start, error => giveUp('[start] there is no desktop to work on:', error));
+  .then(start, error => giveUp('[start] Morvane Console cannot start:', error));
 
 async function start(): Promise<void> {
   logger.info('Application ready');
