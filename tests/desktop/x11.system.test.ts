@@ -2,6 +2,7 @@ import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
+import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
 import { type Painter, startPainting } from './startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
@@ -234,6 +235,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
   test('a focusable window gets keys, without those that its filter keeps, and gives the focus back', async () => {
     const window = await showPicker({ focusable: true });
     window.page.setKeyFilter(({ code }) => code === 'KeyW');
+    // By the answer, the page knows of its filter.
+    await desktop.run(window.page, '0');
     const focused = new Promise<void>(resolve => window.on('focus', resolve));
     window.focus();
     await focused;
@@ -250,7 +253,41 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
 
     window.setFocusable(false);
     await painter.untilItHasFocus();
-    expect(desktop.windows.focused()).toBeUndefined();
+    await until(() => expect(desktop.windows.focused()).toBeUndefined());
+  });
+
+  test('the focus goes back to the painting program, whoever had it in between', async () => {
+    const pickers = [await showPicker({ focusable: true }), await showPicker({ focusable: true })];
+    const dialog = await startPainting(screen.name);
+    // It has asked for the focus more than once.
+    await createWindowManagerWait(dialog.x11)();
+    for (const picker of pickers) {
+      picker.focus();
+      await until(() => expect(desktop.windows.focused()).toBe(picker));
+    }
+    dialog.leave();
+    await until(async () => expect(await painter.findOtherWindows()).toHaveLength(2));
+    for (const picker of pickers) picker.setFocusable(false);
+    await painter.untilItHasFocus();
+  });
+
+  test('a click on a picker whose layout is changing leaves the focus where it is', async () => {
+    const window = await showPicker();
+    painter.click({ x: 200, y: 100 });
+    await painter.untilItHasFocus();
+    const focusChanges = [...painter.focusChanges];
+    const awaitManager = createWindowManagerWait(painter.x11);
+    await moveTo({ x: 450, y: 300 });
+    // Meanwhile the page can't paint itself, and a picture of the old layout takes the mouse.
+    void desktop.run(window.page, 'for (const end = Date.now() + 400; Date.now() < end; );');
+    window.setBounds({ x: 290, y: 190, width: 340, height: 220 });
+    await until(async () => {
+      expect(await painter.findOtherWindows()).toContainEqual(window.getBounds());
+    });
+    painter.press();
+    painter.release();
+    await awaitManager();
+    expect(painter.focusChanges).toEqual(focusChanges);
   });
 
   test('keys of numbers are taken from the focused program, those of the keypad as well', async () => {

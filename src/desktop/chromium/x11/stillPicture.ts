@@ -1,7 +1,10 @@
+import x11Package from 'x11';
 import type { Point, Rectangle } from '../../../common/geometry';
 import { sharedArea } from '../../displayAt';
 import type { X11 } from './connectX11';
 import { INPUT, NOTHING, type PixelArea } from './windowShape';
+
+const { ButtonPress, ButtonRelease } = x11Package.eventMask;
 
 /** A page that does not answer must not stay behind its picture. */
 const LIMIT_MS = 500;
@@ -47,6 +50,8 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     client.CreateWindow(picture.id, root, x, y, width, height, 0, 0, 0, 0, {
       overrideRedirect: 1,
       backgroundPixmap: pixels,
+      // Window managers would take a click for one on the desktop, and the focus from its owner.
+      doNotPropagateMask: ButtonPress | ButtonRelease,
     });
     takeMouse(picture);
     client.MapWindow(picture.id);

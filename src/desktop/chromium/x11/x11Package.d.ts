@@ -24,6 +24,7 @@ declare module 'x11' {
     shaped: number;
     /** Of a change of focus. */
     mode: number;
+    detail: number;
     buttons: number;
     /** The 32 bytes as they came. */
     rawData: Buffer;
@@ -63,6 +64,7 @@ declare module 'x11' {
         eventMask?: number;
         backgroundPixel?: number;
         backgroundPixmap?: number;
+        doNotPropagateMask?: number;
       },
     ): void;
     DestroyWindow(id: number): void;
@@ -129,6 +131,7 @@ declare module 'x11' {
       y: number,
       callback: Callback<{ destX: number; destY: number }>,
     ): void;
+    GetWindowAttributes(id: number, callback: Callback<{ mapState: number }>): void;
     GetGeometry(id: number, callback: Callback<{ width: number; height: number }>): void;
     GetImage(
       format: 2,
@@ -183,6 +186,7 @@ declare module 'x11' {
     createClient(options: { display: string }, callback: Callback<XDisplay>): XClient;
     eventMask: Record<
       | 'ButtonPress'
+      | 'ButtonRelease'
       | 'EnterWindow'
       | 'FocusChange'
       | 'KeyPress'

@@ -2,6 +2,7 @@ import type { Display } from '../../desktop';
 import type { WindowSystem } from '../windowSystem';
 import { createWindowManagerWait } from './awaitWindowManager';
 import { connectX11, type X11 } from './connectX11';
+import { watchFocusLenders } from './focusLenders';
 import { createWindowNursery } from './windowNursery';
 import { watchDisplays } from './x11Displays';
 import { watchPointer, type X11Pointer } from './x11Pointer';
@@ -17,6 +18,7 @@ export async function connectX11System(displayName: string): Promise<X11System> 
   const scaleFactor = await readScaleFactor(x11);
   const displays = await watchDisplays(x11, scaleFactor);
   const pointer = watchPointer(x11);
+  const lenders = watchFocusLenders(x11);
   const awaitManager = createWindowManagerWait(x11);
   const nursery = createWindowNursery(x11, scaleFactor);
   return {
@@ -33,7 +35,7 @@ export async function connectX11System(displayName: string): Promise<X11System> 
     watchProcess: nursery.watchProcess,
     expectWindow: nursery.expectWindow,
     attach: (window, reports) =>
-      createX11Window({ x11, pointer, scaleFactor, awaitManager }, window, reports),
+      createX11Window({ x11, pointer, lenders, scaleFactor, awaitManager }, window, reports),
     disconnect: x11.close,
   };
 }

@@ -9,6 +9,7 @@ import {
 import type { Unsubscribe } from '../../desktop';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
+import type { FocusLenders } from './focusLenders';
 import { forwardMoves } from './forwardMoves';
 import { createStillPicture } from './stillPicture';
 import { statesOf, writeProperties } from './windowProperties';
@@ -18,6 +19,7 @@ import type { X11Pointer } from './x11Pointer';
 interface X11WindowContext {
   x11: X11;
   pointer: X11Pointer;
+  lenders: FocusLenders;
   scaleFactor: number;
   /** Until the window manager has done what it was asked. */
   awaitManager(): Promise<void>;
@@ -28,6 +30,8 @@ const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect }
 
 const ALL_DESKTOPS = 0xffffffff;
 const NO_BACKGROUND = 0;
+/** Of a change of focus: the focus is nowhere, but the pointer is in the window. */
+const ONLY_POINTER = 5;
 
 /** A window that has just appeared shows its frames that much later than others. */
 const FIRST_FRAMES_MS = 50;
@@ -37,7 +41,7 @@ const STAY_MS = 100;
 
 /** Controls one of Chromium's windows from outside, beside Chromium itself. */
 export function createX11Window(
-  { x11, pointer, scaleFactor, awaitManager }: X11WindowContext,
+  { x11, pointer, lenders, scaleFactor, awaitManager }: X11WindowContext,
   { session, nativeId: id }: SystemWindow,
   reports: WindowReports,
 ): NativeWindow {
@@ -55,8 +59,6 @@ export function createX11Window(
   let isOnItsWay = false;
   let isMovedByUser = false;
   let isFocused = false;
-  /** Who had the focus before. */
-  let focusLender = 0;
   let placeTimer: NodeJS.Timeout | undefined;
   let stopDrag: Unsubscribe = () => {};
   let stopForwarding: Unsubscribe = () => {};
@@ -103,13 +105,14 @@ export function createX11Window(
   function receive(event: XEvent): void {
     // Grabs by shortcuts and menus look like a change of focus and end by themselves.
     const isGrab = event.mode === 1 || event.mode === 2;
-    if (event.name === 'FocusIn' && !isGrab) {
+    const isChange = !isGrab && event.detail !== ONLY_POINTER;
+    if (event.name === 'FocusIn' && isChange) {
       isFocused = true;
       // The window manager was slower than whoever has changed their mind.
-      if (!applied?.focusable) returnFocus();
+      if (!applied?.focusable) void returnFocus();
       reports.focused();
     }
-    if (event.name === 'FocusOut' && !isGrab) {
+    if (event.name === 'FocusOut' && isChange) {
       isFocused = false;
       reports.blurred();
     }
@@ -177,8 +180,11 @@ export function createX11Window(
   }
 
   /** Window managers leave it with a window that does not want it any more. */
-  function returnFocus(): void {
-    if (focusLender) askManager(root, focusLender, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
+  async function returnFocus(): Promise<void> {
+    const lender = await lenders.findLast(id);
+    // By now, it may be somewhere else, or wanted here again.
+    if (!lender || !isFocused || applied?.focusable) return;
+    askManager(root, lender, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
   }
 
   function applyStates(state: WindowState, before: WindowState): void {
@@ -249,7 +255,7 @@ export function createX11Window(
         wanted = place;
         client.ConfigureWindow(id, wanted);
       }
-      if (before?.focusable && !state.focusable && isFocused) returnFocus();
+      if (before?.focusable && !state.focusable && isFocused) void returnFocus();
       if (state.visible && before?.visible) applyStates(state, before);
       else if (state.visible) show(state);
       else if (before?.visible) {
@@ -284,9 +290,7 @@ export function createX11Window(
     },
     focus() {
       // Answered before the window manager learns of the wish.
-      void x11.getNumbers(root, '_NET_ACTIVE_WINDOW').then(([active = 0]) => {
-        if (active !== id) focusLender = active;
-      });
+      lenders.note();
       askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     },
     async startDrag(pressed) {
