@@ -44,6 +44,19 @@ export function releaseInsidePressLocks(): void {
   for (const windowId of windowIds) listeners.emit('release', windowId);
 }
 
+// What the user does with a press on a picker, dragging a colour for example, needs the picker to stay.
+
+let pressedWindowIds: readonly number[] = [];
+
+export function isColorPickPressed(windowId: number): boolean {
+  return pressedWindowIds.includes(windowId);
+}
+
+/** With no window, the press has ended. */
+export function setPressedColorPicks(windowIds: readonly number[]): void {
+  pressedWindowIds = windowIds;
+}
+
 // Any press over a picker's window, clear parts included, or over its guide.
 
 const windowPressWindowIds = new Set<number>();

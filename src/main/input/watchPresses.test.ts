@@ -228,3 +228,19 @@ it('the picker that was pressed comes to the front when the press ends', async (
   await clock.advance(32);
   expect(system.windows.fromTop()[0]).toBe(lower.window);
 });
+
+it('a picker stays under the hand that drags a colour in it, whatever is configured meanwhile', async () => {
+  const picker = await openShown('temporary');
+  const place = picker.window.getBounds();
+  const configure = (width: number) =>
+    picker.page.request('ColorPickWindowUpdateConfig', { width });
+  input.movePointer(inside(picker));
+  input.press();
+  input.movePointer(inside(picker, 120, 120));
+  await configure(260);
+  await picker.show();
+  expect(picker.window.getBounds()).toEqual(place);
+  input.release();
+  await configure(300);
+  expect(picker.window.getBounds().x).toBeGreaterThan(place.x);
+});

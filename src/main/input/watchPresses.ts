@@ -13,6 +13,7 @@ import {
   noteWindowPresses,
   releaseInsidePressLocks,
   releaseWindowPresses,
+  setPressedColorPicks,
 } from './insidePress';
 import { endMacOutsidePress, setColorPickMacOutsidePressDeferUnlock } from './macOutsidePress';
 import {
@@ -76,6 +77,7 @@ function press(point: Point): void {
   startOutsideFollow();
   releaseInsidePressLocks();
   releaseWindowPresses();
+  setPressedColorPicks([]);
   setColorPickMacOutsidePressDeferUnlock(false);
   noteColorPickPointerPoint(point);
   noteWindowPresses(point);
@@ -92,6 +94,7 @@ function press(point: Point): void {
     ...findPickersAt(point),
     pointerDevice: getColorPickLastPointerDevice(),
   };
+  setPressedColorPicks(situation.hitWindowIds);
   if (desktop.os === 'win32') pendingRaiseWindowId = findWindowToRaise(situation);
   // Each looks at the others as they were before the press changed anything.
   const pressed = shownPickers().map(entry => ({
@@ -181,6 +184,7 @@ function endPress(point: Point): void {
   }
   releaseInsidePressLocks();
   releaseWindowPresses();
+  setPressedColorPicks([]);
   endOutsideFollow();
   endMacOutsidePress();
   announceGlobalLeftMouseUp();

@@ -6,7 +6,7 @@ import { logger } from '../../shell/logger';
 import { freezeTemporaryPinnedVisibleBounds } from '../layout/collapse';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
-import { applyConfiguredWindowPosition, placeAtCursor } from '../places/placement';
+import { applyConfiguredWindowPosition, bringToCursor } from '../places/placement';
 import {
   flushResidentMoveNotification,
   sendColorPickTempWindowResidentNotification,
@@ -63,7 +63,7 @@ export function updateConfig(
 
   if ((changed('width') || changed('height')) && !isPinned && window.isVisible()) {
     ensureWindowAlwaysOnTop(window);
-    placeAtCursor(entry);
+    bringToCursor(entry);
   }
 
   const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);

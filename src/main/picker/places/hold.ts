@@ -10,7 +10,7 @@ import { getRuntimeSize, isResidentActive, syncMovable } from '../window/lookups
 import { correctPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
 import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
-import { placeAtCursor } from './placement';
+import { bringToCursor } from './placement';
 import { flushResidentMoveNotification } from './placeNotices';
 
 /**
@@ -42,7 +42,7 @@ export function setResidentMode(
 
   syncMovable(entry);
   if (isResidentActive(entry)) captureWorkAnchors(entry, window.getBounds());
-  if (entry.residentHold) placeAtCursor(entry);
+  if (entry.residentHold) bringToCursor(entry);
   else if (wasHeld) returnFromHold(entry);
 }
 

@@ -5,6 +5,7 @@ import {
   resolveColorPickTabPlacement,
 } from '../../../common/picker/openDirection';
 import { desktop } from '../../../desktop/current';
+import { isColorPickPressed } from '../../input/insidePress';
 import {
   followColorPickWindowIfOutsidePick,
   isColorPickOutsideFollowActive,
@@ -36,6 +37,12 @@ export function placeAtCursor(
   runProgrammaticWindowMove(entry, () => {
     if (!isTemporaryColorPickEditing(entry)) moveToCursor(entry, cursor);
   });
+}
+
+/** As `placeAtCursor`, but never out from under the user's hand. */
+export function bringToCursor(entry: ColorPickWindowEntry): void {
+  const isInUse = entry.window.isVisible() && isColorPickPressed(entry.windowId);
+  if (!isInUse) placeAtCursor(entry);
 }
 
 function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
@@ -113,7 +120,7 @@ export function placeWhereItBelongs(entry: ColorPickWindowEntry, requested?: Poi
     return;
   }
   if (!isResidentActive(entry)) {
-    placeAtCursor(entry);
+    bringToCursor(entry);
     return;
   }
   const place = resolveResidentPinnedPosition(

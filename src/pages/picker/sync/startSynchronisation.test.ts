@@ -5,7 +5,7 @@ import type { FullColorInfo } from '../../../common/color/fullColorInfo';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { WebSocketErrorCode } from '../../../common/protocol/errors';
 import { activeCompleteColorInfo, currentColor } from '../state/colors/activeColor';
-import { setColorPickerKnobEchoGuard } from '../state/colors/echoGuard';
+import { setColorPickerKnobEchoGuard, setColorPickerPointerDrag } from '../state/colors/echoGuard';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import {
   type ColorPickerMessage,
@@ -103,6 +103,18 @@ describe('a configuration', () => {
     expect(settings()).toEqual(['SAI2', true, 2]);
     configure({ application: 'another', showLabGuide: null });
     expect(settings()).toEqual(['SAI2', true, 2]);
+  });
+
+  test('waits until the user has let go of a colour, and keeps nobody else waiting', async () => {
+    setColorPickerPointerDrag(true);
+    configure();
+    configure();
+    expect(testTransport.sentOn('ColorPickConfigApplied')).toEqual([[revision - 1], [revision]]);
+    expect(heardOnPage('ColorPickConfig')).toEqual([]);
+    setColorPickerPointerDrag(false);
+    await vi.waitFor(() => expect(heardOnPage('ColorPickConfig')).toHaveLength(2));
+    configure();
+    expect(heardOnPage('ColorPickConfig')).toHaveLength(3);
   });
 
   test('ends the edit of a picker that opens at the cursor', () => {

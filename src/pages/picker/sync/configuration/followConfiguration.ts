@@ -1,6 +1,8 @@
 import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
+import { pointerDragActiveSignal } from '../../state/colors/echoGuard';
 import { pickerWindow } from '../pickerWindow';
+import { afterColorDrag } from './afterColorDrag';
 import { postColorPickConfig } from './applyConfiguration';
 
 /**
@@ -18,6 +20,12 @@ export function followConfiguration(keep: (payload: ColorPickConfigPayload) => v
     }
     lastRevision = payload.revision;
     keep(payload);
+    // The window is on the screen already; a show that waits for the user's hand would seem to hang.
+    if (pointerDragActiveSignal.peek()) pickerWindow().configApplied(payload.revision);
+    afterColorDrag(() => apply(payload));
+  }
+
+  function apply(payload: ColorPickConfigPayload): void {
     try {
       postColorPickConfig(payload);
     } catch (error) {

@@ -7,6 +7,7 @@ import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelRep
 import { residentHold, updateResidentHold } from '../../state/window/windowState';
 import type { KeptWindow } from '../keptWindow';
 import { pickerWindow } from '../pickerWindow';
+import { afterColorDrag } from './afterColorDrag';
 import { postColorPickConfigFromWindow, postHideResidentIcon } from './postDeviceMessages';
 
 /** The device service configures the picker anew while it is open. */
@@ -21,7 +22,7 @@ export function handleJavaConfig(data: ColorPickConfigData, kept: KeptWindow): v
   postHideResidentIcon(config.windowMode === 'resident' && residentHold.peek());
   pickerWindow()
     .updateConfig(config)
-    .then(() => postColorPickConfigFromWindow(config))
+    .then(() => afterColorDrag(() => postColorPickConfigFromWindow(kept.config)))
     .catch(error => logger.error('[color-pick] updating the configuration failed:', error));
 }
 
