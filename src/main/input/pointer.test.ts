@@ -37,7 +37,7 @@ afterEach(() => system.closeWindows());
 
 describe('the interaction area of a picker', () => {
   const report = (window: RecordedWindow, value: unknown) =>
-    setColorPickSolidClientRects(window.id, parseColorPickSolidClientRects(value));
+    setColorPickSolidClientRects(window.id, parseColorPickSolidClientRects(value), 300);
   const isInside = (x: number, y: number) =>
     isCursorInColorPickSolidOrGuidePortal(picker, { x, y });
 

@@ -139,11 +139,14 @@ function isPressLost(
   situation: PickersAtPoint & { pointerDevice: ColorPickPointerDevice },
 ): boolean {
   if (!situation.hitWindowIds.includes(windowId)) return false;
+  const isOccludedByOtherWindow = isColorPickPressOccludedBySiblingHits({ ...situation, windowId });
+  // The still picture of a cut window takes presses, too, and nobody tells which.
+  if (desktop.windows.areCut) return !isOccludedByOtherWindow;
   return shouldLockColorPickInsidePress({
     ...situation,
     windowId,
     isIgnoringMouseEvents: isColorPickIgnoringMouseEvents(windowId),
-    isOccludedByOtherWindow: isColorPickPressOccludedBySiblingHits({ ...situation, windowId }),
+    isOccludedByOtherWindow,
   });
 }
 

@@ -316,10 +316,7 @@ function handlePointerAndKeyboard(): void {
     onPicker(({ window }, value, viewportHeight) => {
       const rectangles = parseColorPickSolidClientRects(value);
       if (rectangles.length === 0) return;
-      // The page does not know yet that its window has another size, and reports again once it does.
-      const isOutdated = Math.abs(Number(viewportHeight) - window.getBounds().height) > 1;
-      if (desktop.windows.areCut && isOutdated) return;
-      setColorPickSolidClientRects(window.id, rectangles);
+      setColorPickSolidClientRects(window.id, rectangles, Number(viewportHeight));
       windowTrackers.get(window)?.refreshHover();
     }),
   );

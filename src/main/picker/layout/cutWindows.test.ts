@@ -47,3 +47,26 @@ it('a press on the tabs is none beside them while the page does not know its new
   await system.clock.advance(1000);
   expect(window.getBounds()).toEqual(planned);
 });
+
+it('a press on what a layout has added is the picker’s while the page does not know its new size', async () => {
+  const { window, page, show } = await open('temporary');
+  system.displays.setCursor({ x: 400, y: 700 });
+  await show();
+  const { width, height } = window.getBounds();
+  const panel = { x: 16, y: 16, width: width - 32, height: height - 32 };
+  page.sendOneWay('ColorPickWindowReportSolidClientRects', [panel], height);
+  const grown = await page.request<Rectangle>('ColorPickWindowSetLayoutMetrics', {
+    contentWidth: width,
+    contentHeight: height + 100,
+    layoutMode: 'work',
+  });
+  await page.request('ColorPickWindowApplyLayoutBounds', grown, { immediate: true });
+
+  system.displays.setCursor({ x: grown.x + 100, y: grown.y + 50 });
+  system.input.press();
+  system.input.release();
+  await system.clock.advance(1000);
+  expect(window.getBounds()).toEqual(grown);
+  // It went to the still picture of the old look.
+  expect(page.received('ColorPickSyntheticPointerDown')).toEqual([[{ clientX: 100, clientY: 50 }]]);
+});
