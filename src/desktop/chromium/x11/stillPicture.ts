@@ -6,8 +6,8 @@ import { INPUT, NOTHING, type PixelArea } from './windowShape';
 
 const { ButtonPress, ButtonRelease } = x11Package.eventMask;
 
-/** A page that does not answer must not stay behind its picture. */
-const LIMIT_MS = 500;
+/** After its last change; a page that does not answer must not stay behind its picture. */
+const LIMIT_MS = 1000;
 const INCLUDE_INFERIORS = 1;
 const AUTOMATIC = 0;
 const UNREDIRECT_WINDOW = 3;
@@ -31,6 +31,8 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     const area = join(before, after);
     if (!picture || !holds(picture.area, area)) show(area);
     else takeMouse(picture);
+    clearTimeout(limit);
+    limit = setTimeout(release, LIMIT_MS);
   }
 
   function takeMouse({ id, area }: NonNullable<typeof picture>): void {
@@ -63,7 +65,6 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     }
     // What is painted below has to be there once the picture goes.
     composite.RedirectWindow(below, AUTOMATIC);
-    limit = setTimeout(release, LIMIT_MS);
   }
 
   function release(): void {
