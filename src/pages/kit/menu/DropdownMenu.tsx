@@ -1,16 +1,21 @@
 import { DropdownMenu as Primitive } from 'radix-ui';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useContext } from 'react';
 import { cn } from '../cn';
 import { createMvIcon } from '../icons/createMvIcon';
 import { line } from '../icons/line';
 import { MvCheckFilled } from '../icons/sharedIcons';
+import { PortalBodyContext } from '../portal/PortalBodyContext';
 
 // The menus of all pages. Behaviour is that of the primitives; the classes of the page come last and win.
 
 // These draw nothing themselves.
 export const DropdownMenu = Primitive.Root;
-export const DropdownMenuPortal = Primitive.Portal;
 export const DropdownMenuSub = Primitive.Sub;
+
+/** Opens in the window that its trigger stands in. */
+export function DropdownMenuPortal(props: ComponentProps<typeof Primitive.Portal>) {
+  return <Primitive.Portal container={useContext(PortalBodyContext)} {...props} />;
+}
 
 export function DropdownMenuTrigger(props: ComponentProps<typeof Primitive.Trigger>) {
   return <Primitive.Trigger data-slot="dropdown-menu-trigger" {...props} />;
@@ -36,7 +41,7 @@ export function DropdownMenuContent({
   ...rest
 }: ComponentProps<typeof Primitive.Content>) {
   return (
-    <Primitive.Portal>
+    <DropdownMenuPortal>
       <Primitive.Content
         data-slot="dropdown-menu-content"
         sideOffset={sideOffset}
@@ -44,7 +49,7 @@ export function DropdownMenuContent({
         className={cn(surface, className)}
         {...rest}
       />
-    </Primitive.Portal>
+    </DropdownMenuPortal>
   );
 }
 

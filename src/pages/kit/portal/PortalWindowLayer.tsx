@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { createPortal } from 'react-dom';
 import type { PortalLayer, PortalWindowsOfPage } from './createPortalWindows';
+import { PortalBodyContext } from './PortalBodyContext';
 import { PortalContentCommit } from './PortalContentCommit';
 import { PortalWindowLayout } from './PortalWindowLayout';
 
@@ -17,7 +18,7 @@ export function PortalWindowLayer({ portal, portals }: PortalWindowLayerProps) {
   const { windowKey, config, target } = portal;
   useDismissal({ portal, portals });
   return createPortal(
-    <>
+    <PortalBodyContext value={target.ownerDocument.body}>
       <PortalWindowLayout
         target={target}
         config={config}
@@ -26,7 +27,7 @@ export function PortalWindowLayer({ portal, portals }: PortalWindowLayerProps) {
         onConfirm={() => portals.endPortalWindow(windowKey, true)}
       />
       <PortalContentCommit onCommitted={() => portals.contentCommitted(portal)} />
-    </>,
+    </PortalBodyContext>,
     target,
   );
 }
@@ -43,7 +44,8 @@ function useDismissal({ portal, portals }: PortalWindowLayerProps): void {
     let blurTimer: ReturnType<typeof setTimeout> | undefined;
     const dismiss = () => portals.endPortalWindow(windowKey, false);
     const onKeyDown = (event: KeyboardEvent) => {
-      if (event.key !== 'Escape') return;
+      // A menu or a field in the portal may have taken it.
+      if (event.key !== 'Escape' || event.defaultPrevented) return;
       event.preventDefault();
       dismiss();
     };

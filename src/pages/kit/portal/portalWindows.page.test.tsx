@@ -3,6 +3,7 @@ import '../kit.css';
 import { type ReactNode, useState } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { DropdownMenu, DropdownMenuContent, DropdownMenuTrigger } from '../menu/DropdownMenu';
 import { PortalWindowProvider } from './PortalWindowProvider';
 import { type PortalWindows, portalWindowSignal } from './portalWindowSignal';
 import { createPortalWindow, ensurePortalWindow, portalWindowMap } from './portalWindowTable';
@@ -162,6 +163,25 @@ describe('a dialog', () => {
     const view = desktop.contentOf(KEY).ownerDocument.defaultView as Window;
     view.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
     expect(await ended).toBe(false);
+  });
+
+  it('has its menus in its own window, and outlives the Escape that closes one', async () => {
+    const content = (
+      <DropdownMenu defaultOpen>
+        <DropdownMenuTrigger>View</DropdownMenuTrigger>
+        <DropdownMenuContent>List</DropdownMenuContent>
+      </DropdownMenu>
+    );
+    const ended = vi.fn();
+    void portals.showPortalWindow(KEY, bare(content)).then(ended);
+    await expect.poll(() => desktop.shown.size).toBe(1);
+    const { ownerDocument } = desktop.contentOf(KEY);
+    const menu = () => ownerDocument.querySelector('[role="menu"]');
+    await expect.poll(() => menu()?.textContent).toBe('List');
+    const escapeKey = { key: 'Escape', bubbles: true, cancelable: true };
+    menu()?.dispatchEvent(new KeyboardEvent('keydown', escapeKey));
+    await expect.poll(menu).toBe(null);
+    expect(ended).not.toHaveBeenCalled();
   });
 
   it('that closes with a click elsewhere forgives a short loss of focus', async () => {
