@@ -226,6 +226,18 @@ describe('the layout', () => {
     // The steps of the entry have stopped.
     await new Promise(resolve => setTimeout(resolve, 300));
     expect(readPhase()).toBe('work');
+
+    const { revision, tabs } = colorPickerHomeMockBridge.getSnapshot();
+    const later = [{ tabId: 'tab-1', title: '1', componentInstances: [] }];
+    colorPickerHomeMockBridge.syncWorkspace({
+      activeTabId: 'tab-1',
+      revision: revision + 100,
+      tabs: later,
+    });
+    expect(tabs[0]?.componentInstances).not.toEqual([]);
+    expect(colorPickerHomeMockBridge.getSnapshot().tabs[0]).toMatchObject({
+      componentInstances: [],
+    });
   });
 });
 

@@ -22,6 +22,8 @@ function onChange<T>(source: ReadonlySignal<T>, callback: (value: T) => void): (
 
 const activeTabId = computed(() => colorPickerHomeMockBridge.snapshot.value.activeTabId);
 
+const theme = computed(() => colorPickerHomeMockBridge.snapshot.value.theme);
+
 /** What the home view does when something else of the picker changes. Returns what ends it. */
 export function followState(home: Home): () => void {
   const stops = [
@@ -30,7 +32,9 @@ export function followState(home: Home): () => void {
       if (home.elements.scroller) home.elements.scroller.scrollTop = 0;
       dismissPickerMenus();
     }),
+    onChange(theme, () => home.dismissShownNumberKeyboard('theme-change')),
     onChange(width, () => {
+      home.dismissShownNumberKeyboard('panel-resize');
       if (home.panelWidth.peek() !== null) {
         home.panelWidth.value = home.requestedMode === 'edit' ? readEditPanelWidth() : null;
       }

@@ -92,9 +92,16 @@ export function readEditPanelWidth(): number {
 
 function returnToWork(home: Home): void {
   home.requestedMode = 'work';
-  colorPickerHomeMockBridge.changeLayoutMode('work');
+  dropLayoutEdit();
   followCursorAgain(home);
   finishWork(home);
+}
+
+/** An edit left open would keep out the layouts that the device service sends later. */
+function dropLayoutEdit(): void {
+  if (colorPickerHomeMockBridge.getSnapshot().layoutMode === 'work') return;
+  colorPickerHomeMockBridge.cancelLayoutEdit();
+  colorPickerHomeMockBridge.changeLayoutMode('work');
 }
 
 function followCursorAgain(home: Home): void {
@@ -143,9 +150,7 @@ export function abandonColorPickerEditLayout(home: Home): void {
   dismissDialogs(home);
   home.isPinnedForEdit = false;
   home.requestedMode = 'work';
-  if (colorPickerHomeMockBridge.getSnapshot().layoutMode !== 'work') {
-    colorPickerHomeMockBridge.changeLayoutMode('work');
-  }
+  dropLayoutEdit();
   home.isStill.value = true;
   finishWork(home);
   settleColorPickerPanelGeometry(home);
