@@ -1,11 +1,15 @@
 import { envRendererWebSocketMode } from '../../common/buildFlags';
+import { WebSocketRequestMethod } from '../../common/protocol/deviceServiceTexts';
+import { WebSocketErrorCode } from '../../common/protocol/errors';
 import { RendererWebSocketMode } from '../../common/protocol/rendererWebSocketMode';
 import type { DesktopPage } from '../../desktop/desktop';
+import { colorPickWindows } from '../picker/window/registry';
 import { handleOneWay, handleRequest, sendToPage } from '../shell/bridge';
 import { logger } from '../shell/logger';
-import { subscribeWebSocketServerMessage } from './deviceMessages';
+import { subscribeWebSocketServerMessage, subscribeWebSocketServerRequest } from './deviceMessages';
 import { setupDirectProxyServer } from './directProxy';
 import { dispatchRendererRawMessage } from './routePageFrame';
+import { sendWebSocketServerErrorResponse } from './sendToDevice';
 
 /** The pages that hear every device message and choose for themselves. */
 const webContentsSubscribers = new Set<DesktopPage>();
@@ -13,7 +17,10 @@ const webContentsSubscribers = new Set<DesktopPage>();
 /** `pageOrigin` is where our own pages come from; only a build with the direct transport needs it. */
 export function setupWebSocketServerProxy(pageOrigin?: string): void {
   setupIpcBridge();
-  if (envRendererWebSocketMode !== RendererWebSocketMode.Direct) return;
+  if (envRendererWebSocketMode !== RendererWebSocketMode.Direct) {
+    refuseUnheardRequests();
+    return;
+  }
   setupDirectProxyServer(pageOrigin).catch(error =>
     logger.error('[ws-proxy] [direct] not started:', error),
   );
@@ -40,6 +47,19 @@ export function setupIpcBridge(): void {
   handleOneWay('WebSocketSend', (page, text) => {
     if (typeof text !== 'string') return;
     dispatchRendererRawMessage(text, error => sendToPage(page, 'WebSocketMessage', error));
+  });
+}
+
+/** Nobody else would answer what is for a picker whose page is still loading. */
+export function refuseUnheardRequests(): void {
+  subscribeWebSocketServerRequest(({ id, method, params }, deviceKey) => {
+    if (method !== WebSocketRequestMethod.WindowJavaRequest) return;
+    const page = colorPickWindows.get(params.windowId)?.window.page;
+    if (!page || webContentsSubscribers.has(page)) return;
+    sendWebSocketServerErrorResponse(deviceKey, id, {
+      code: WebSocketErrorCode.ServerError,
+      message: `The picker is still loading: windowId=${params.windowId}`,
+    });
   });
 }
 

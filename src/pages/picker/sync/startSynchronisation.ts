@@ -45,7 +45,6 @@ export function startSynchronisation(): () => void {
   const stops = [
     subscribeSafely(takePageMessage),
     subscribeSafely(applyDeviceSettings),
-    attach(),
     followCurrentTarget(),
     followSharedColor(fingerprints),
     hostReportsWait.subscribe(wait => {
@@ -62,8 +61,13 @@ export function startSynchronisation(): () => void {
     }),
     followConfiguration(payload => {
       const { context, config } = payload;
-      if (kept) Object.assign(kept, { context, config });
-      else kept = { context, config };
+      if (kept) {
+        Object.assign(kept, { context, config });
+        return;
+      }
+      kept = { context, config };
+      // Only now the page knows what is for it. Until it listens, the main process answers for it.
+      stops.push(attach());
     }),
   ];
   return () => {
