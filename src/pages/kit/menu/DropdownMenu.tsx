@@ -30,7 +30,8 @@ export function DropdownMenuRadioGroup(props: ComponentProps<typeof Primitive.Ra
 }
 
 const surface = [
-  'z-50 min-w-32 overflow-hidden rounded-lg border border-border bg-background p-1',
+  'z-50 max-h-(--radix-dropdown-menu-content-available-height) min-w-32 overflow-x-hidden overflow-y-auto',
+  'rounded-lg border border-border bg-background p-1',
   'text-foreground text-sm shadow-lg outline-none select-none',
 ];
 
