@@ -76,6 +76,13 @@ it('swaps an item with the one that it covers, after both have found their place
   expect(swap).toHaveBeenCalledOnce();
 });
 
+it('swaps also when the pointer, at the edge of its item, is beside the board', async () => {
+  await mount(true);
+  await drag('b', 306, 198);
+  await drop(306);
+  await expect.poll(() => swap).toHaveBeenCalledWith('b', 'c');
+});
+
 it.each([
   ['covers nothing well enough', 135, drop],
   ['is cancelled', 145, cancel],

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { cn } from '../cn';
 import { createSnapSwap, type SnapSwap, type SnapSwapOptions } from './createSnapSwap';
 import { useDndMonitor } from './useDndMonitor';
 
@@ -62,7 +63,8 @@ export function DndSnapSwapBoard({
     onDrop: board.endDrag,
   });
 
-  // A card may cover another while the pointer is over the gap between them.
+  // A card may cover another while the pointer is between them, or even beside the board, which
+  // therefore takes the whole window during a drag.
   const element = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (!element.current) return;
@@ -72,9 +74,14 @@ export function DndSnapSwapBoard({
     });
   }, [board]);
 
+  const isDragging = board.activeId.value !== undefined;
   return (
     <DndSnapSwapContext value={{ board, enabled }}>
-      <div ref={element} className={className} style={style}>
+      <div
+        ref={element}
+        className={cn(isDragging && 'before:fixed before:inset-0', className)}
+        style={style}
+      >
         {children}
       </div>
     </DndSnapSwapContext>
