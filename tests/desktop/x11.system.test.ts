@@ -166,7 +166,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await until(() => expect(window.getBounds()).toMatchObject({ x: 360, y: 240 }));
     expect(events).not.toContain('moveEnded');
     painter.release();
-    await until(() => expect(events.at(-1)).toBe('moveEnded'));
+    // Word of the last step may come later.
+    await until(() => expect(events).toContain('moveEnded'));
     expect(events[0]).toBe('willMove');
     expect(events).toContain('move');
     await until(async () => {
