@@ -84,7 +84,8 @@ export class ChromiumWindow implements DesktopWindow {
       clickThrough: false,
       forwardsMoves: false,
       parent: undefined,
-      outline: undefined,
+      // A transparent page tells what it paints; before that, there is nothing to see.
+      outline: options.transparent ? [] : undefined,
     };
     page.setPlace(this.#state.bounds);
     page.on('lost', () => {
