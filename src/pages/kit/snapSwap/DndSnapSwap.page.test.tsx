@@ -1,8 +1,10 @@
 import '../kit.css';
+import { useRef } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { DndSnapSwapBoard } from './DndSnapSwapBoard';
 import { DndSnapSwapItem } from './DndSnapSwapItem';
+import { useDndDraggable } from './useDndDraggable';
 
 const swap = vi.fn();
 let root: Root;
@@ -123,4 +125,24 @@ it('shows that an item is held, until the pointer leaves it', async () => {
   await expect.poll(() => item.dataset.pressed).toBe('true');
   tellPointer('pointerup');
   await expect.poll(() => item.dataset.pressed).toBe('false');
+});
+
+function Row({ hasHandle }: { hasHandle: boolean }) {
+  const elementRef = useRef<HTMLDivElement>(null);
+  const dragHandleRef = useRef<HTMLElement>(null);
+  useDndDraggable({ elementRef, dragHandleRef });
+  return (
+    <div ref={elementRef} id="row">
+      {hasHandle && <b ref={dragHandleRef} />}
+    </div>
+  );
+}
+
+it('can drag an element only while its handle is there', async () => {
+  const row = () => document.getElementById('row');
+  for (const hasHandle of [false, true, false]) {
+    root.render(<Row hasHandle={hasHandle} />);
+    await expect.poll(() => row()?.querySelector('b') != null).toBe(hasHandle);
+    await expect.poll(() => row()?.draggable).toBe(hasHandle);
+  }
 });

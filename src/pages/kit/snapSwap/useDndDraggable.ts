@@ -1,5 +1,5 @@
 import { draggable } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
-import { type RefObject, useCallback, useEffect, useRef } from 'react';
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 
 type DraggableOptions = Parameters<typeof draggable>[0];
 
@@ -18,10 +18,15 @@ export function useDndDraggable(options: DndDraggableOptions) {
   const latest = useRef(options);
   latest.current = options;
   const hasJustDropped = useRef(false);
+  const [element, setElement] = useState<HTMLElement | null>(null);
+  const [dragHandle, setDragHandle] = useState<HTMLElement | null>();
 
+  // The component may draw them later than it starts, or others in their place.
   useEffect(() => {
-    const element = elementRef.current;
-    const dragHandle = dragHandleRef?.current;
+    setElement(elementRef.current);
+    setDragHandle(dragHandleRef?.current);
+  });
+  useEffect(() => {
     if (!enabled || !element || dragHandle === null) return;
     return draggable({
       element,
@@ -41,7 +46,7 @@ export function useDndDraggable(options: DndDraggableOptions) {
         latest.current.onDrop?.(event);
       },
     });
-  }, [elementRef, dragHandleRef, enabled]);
+  }, [element, dragHandle, enabled]);
 
   return { shouldSuppressClickAfterDrag: useCallback(() => hasJustDropped.current, []) };
 }
