@@ -48,11 +48,18 @@ export function LegacySwatchCardConnector({
         { kind: 'primary', label: t('ColorPick.id4961'), icon: <MvCheckMark size={16} /> },
       ],
     });
-    // Cards and colours may have moved while the user was asked.
+    if (confirmed) withColor(color, removeSwatchCardColor);
+  }
+
+  /** Cards and colours may have moved, or gone, while the user was asked or typed. */
+  function withColor(
+    color: SwatchCardColor,
+    change: (cardIndex: number, position: number) => void,
+  ): void {
     const index = findSwatchCardIndexById(swatchCards.peek(), boundCardId);
     const card = swatchCards.peek()[index];
     const position = card ? findSwatchCardColorIndex(card, color) : -1;
-    if (confirmed && position >= 0) removeSwatchCardColor(index, position);
+    if (position >= 0) change(index, position);
   }
 
   return (
@@ -78,7 +85,10 @@ export function LegacySwatchCardConnector({
         transferSwatchCardColor(fromCard, fromColor, cardIndex, target.index)
       }
       onRemoveColor={index => colors[index] && confirmAndRemove(colors[index])}
-      onRenameColor={(index, name) => renameSwatchCardColor(cardIndex, index, name)}
+      onRenameColor={(index, name) => {
+        if (!colors[index]) return;
+        withColor(colors[index], (...place) => renameSwatchCardColor(...place, name));
+      }}
       onReplaceColor={index => {
         const color = colorInfoToOklch(getControlledColorInfo());
         if (color) requestSwatchReplaceConfirm(cardIndex, index, color);

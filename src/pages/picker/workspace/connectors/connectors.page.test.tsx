@@ -2,12 +2,14 @@ import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import type { Lch } from '../../../../common/color/spaces';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
+import { SWATCH_CARD_DOT_MENU_GUARD_MS } from '../../components/swatchCard/SwatchColorMenu';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { currentColor } from '../../state/colors/activeColor';
@@ -31,6 +33,7 @@ let stopListening: () => void;
 
 beforeEach(() => {
   testTransport.answer('ColorPickSharedColorTaskPush', () => true);
+  testTransport.answer('ColorPickWindowSetFocusable', () => {});
   setColorStateTarget('FORE');
   setControlledColorInfo(hexToColorInfo('#808080'));
   swatchCards.value = [
@@ -140,6 +143,27 @@ describe('swatch cards', () => {
       ['#ffff00', '#00ff00'],
       ['#0000ff', '#ff0000'],
     ]);
+  });
+
+  test('give a new name to no other colour when the device service replaces them meanwhile', async () => {
+    render(
+      <PickerTooltipProvider>
+        <LegacySwatchCardConnector {...look} boundCardId={7} />
+      </PickerTooltipProvider>,
+    );
+    await mouse.moveOnto(findAll('swatch-card-dot')[0] as Element);
+    await mouse.press('right');
+    await mouse.release('right');
+    await expect.poll(() => findAll('swatch-color-menu')).toHaveLength(1);
+    await new Promise(resolve => setTimeout(resolve, SWATCH_CARD_DOT_MENU_GUARD_MS));
+    document.querySelector<HTMLElement>('[data-color-picker-swatch-color-menu] button')?.click();
+    await expect.poll(() => findAll('swatch-card-rename-input')).toHaveLength(1);
+    await userEvent.keyboard('Rust');
+    swatchCards.value = [{ id: 7, title: 'Sea', colors: [oklch('#0000ff')] }];
+    const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true });
+    findAll('swatch-card-rename-input')[0]?.dispatchEvent(enter);
+    await expect.poll(() => findAll('swatch-color-menu')).toHaveLength(0);
+    expect(swatchCards.value[0]?.colors).toEqual([oklch('#0000ff')]);
   });
 
   test('mark the present colour, and keep the mark while a colour is dragged', async () => {
