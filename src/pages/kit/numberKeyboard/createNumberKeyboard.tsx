@@ -1,5 +1,6 @@
-import { computed, type ReadonlySignal, signal } from '@preact/signals-react';
+import { computed, effect, type ReadonlySignal, signal } from '@preact/signals-react';
 import type { ColorPickTheme } from '../../../common/picker/theme';
+import type { PortalPositionOptions } from '../../../common/portalRecords';
 import { logger } from '../logger';
 import { portalWindowSignal } from '../portal/portalWindowSignal';
 import { ensurePortalWindow, preparePortalWindow } from '../portal/portalWindowTable';
@@ -126,6 +127,15 @@ export function createNumberKeyboard(windowKey: string): NumberKeyboard & { star
     press(value);
   }
 
+  function listenIn(view: Window): () => void {
+    view.addEventListener('pointerdown', onPointerDown, true);
+    view.addEventListener('keydown', onKeyDown, true);
+    return () => {
+      view.removeEventListener('pointerdown', onPointerDown, true);
+      view.removeEventListener('keydown', onKeyDown, true);
+    };
+  }
+
   return {
     isNumberKeyboardOpen: computed(() => current.value !== undefined),
     showNumberKeyboard(request) {
@@ -145,30 +155,45 @@ export function createNumberKeyboard(windowKey: string): NumberKeyboard & { star
 
     start() {
       const stopPreparing = preparePortalWindow(windowOptions);
-      addEventListener('pointerdown', onPointerDown, true);
-      addEventListener('keydown', onKeyDown, true);
+      const stopListening = listenIn(window);
+      const stopListeningToField = effect(() => {
+        const view = current.value && viewOf(current.value.anchor);
+        return view && view !== window ? listenIn(view) : undefined;
+      });
       return () => {
         stopPreparing();
-        removeEventListener('pointerdown', onPointerDown, true);
-        removeEventListener('keydown', onKeyDown, true);
+        stopListening();
         current.value = undefined;
+        stopListeningToField();
         hideWindow();
       };
     },
   };
 }
 
+/** The field may stand in a dialog, which has a window of its own. */
+function viewOf(anchor: HTMLElement): Window {
+  return anchor.ownerDocument.defaultView ?? window;
+}
+
 function findPosition({
   anchor,
   panelLayout = 'left-first',
   visibleAreaInsets,
-}: NumberKeyboardRequest) {
-  return getNumberKeyboardPortalPosition({
+}: NumberKeyboardRequest): PortalPositionOptions {
+  const view = viewOf(anchor);
+  const position = getNumberKeyboardPortalPosition({
     anchorRect: anchor.getBoundingClientRect(),
     availableScreen: readAvailableScreen(),
     panelLayout,
-    parentScreenPosition: { x: screenX, y: screenY },
-    viewport: { width: innerWidth, height: innerHeight },
+    parentScreenPosition: { x: view.screenX, y: view.screenY },
+    viewport: { width: view.innerWidth, height: view.innerHeight },
     visibleAreaInsets,
   });
+  const rect = position.anchorClientRect;
+  if (!rect) return position;
+  // Portal windows are placed by the page that opens them.
+  const left = rect.left + view.screenX - screenX;
+  const top = rect.top + view.screenY - screenY;
+  return { ...position, anchorClientRect: { ...rect, left, top } };
 }

@@ -136,6 +136,20 @@ it('goes from field to field, and away with a press elsewhere', async () => {
   expect(keyboard.isNumberKeyboardOpen.value).toBe(false);
 });
 
+it('serves a field in a dialog, by what happens in the window of that', async () => {
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  const dialog = frame.contentDocument as Document;
+  const view = frame.contentWindow as Window;
+  Object.defineProperty(view, 'screenX', { value: screenX - 2000 });
+  const anchor = dialog.body.appendChild(dialog.createElement('input'));
+  const heard = await open('a', { anchor });
+  expect(desktop.shown.get(KEY)?.position?.anchorClientRect?.left).toBe(16 - 2000);
+  anchor.dispatchEvent(new KeyboardEvent('keydown', { key: '5', bubbles: true }));
+  anchor.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  dialog.body.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+  expect(heard).toEqual(['5', 'dismissed']);
+});
+
 it('tells the field when its window went away by itself', async () => {
   const heard = await open('a');
   desktop.end(KEY, false);
