@@ -8,6 +8,9 @@ import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../kit/portal/testPortalWindows';
 import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
+import { startPointerDrag } from '../drag/startPointerDrag';
+import { isPointerDragActive } from '../pointer/pointerDragFlag';
+import { swatchCards } from '../state/cards/swatchCardStore';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { postColorPickerMessage, subscribeColorPickerMessages } from '../state/messages/messageBus';
@@ -314,6 +317,18 @@ test('a picker appears as it was laid out, though its page hears late of its new
     expect(readPanelHeight()).toBe(height - 32);
   });
   vi.unstubAllGlobals();
+});
+
+test('a dragged colour is let go when other cards arrive, but not when the same ones do', async () => {
+  await showPicker();
+  const at = (type: string, clientX: number) =>
+    new PointerEvent(type, { isPrimary: true, bubbles: true, clientX });
+  startPointerDrag(at('pointerdown', 0), { element: document.body, data: {} }, {});
+  document.body.dispatchEvent(at('pointermove', 50));
+  swatchCards.value = [...swatchCards.value];
+  expect(isPointerDragActive()).toBe(true);
+  swatchCards.value = [{ id: 3, title: 'Sea', colors: [] }];
+  expect(isPointerDragActive()).toBe(false);
 });
 
 test('a resize that the main process refuses leaves nothing behind', async () => {

@@ -1,5 +1,7 @@
 import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
+import { dequal } from 'dequal';
 import { dismissPickerMenus } from '../components/menus/closeMenus';
+import { cancelActiveDrag } from '../drag/startPointerDrag';
 import { swatchManageOpenRequest, swatchManagePreparing } from '../state/cards/libraryView';
 import { swatchCardDuplicateFeedback, swatchCards } from '../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
@@ -26,6 +28,7 @@ const theme = computed(() => colorPickerHomeMockBridge.snapshot.value.theme);
 
 /** What the home view does when something else of the picker changes. Returns what ends it. */
 export function followState(home: Home): () => void {
+  let knownCards = swatchCards.peek();
   const stops = [
     onChange(activeTabId, () => {
       resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
@@ -41,9 +44,12 @@ export function followState(home: Home): () => void {
       syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
       fitWindow(home, '面板宽度改变后重排失败');
     }),
-    onChange(swatchCards, () => {
+    onChange(swatchCards, cards => {
       colorPickerHomeMockBridge.resolveSwatchCardBindings();
       const { isActive, isLeaving } = home.drag;
+      // A dragged card or colour is known by its place, where another one may be now.
+      if (!isActive && !dequal(cards, knownCards)) cancelActiveDrag();
+      knownCards = cards;
       if (!isActive && !isLeaving) syncColorPickerWorkspaceContentHeight(home);
     }),
     onChange(swatchCardDuplicateFeedback, feedback => {
