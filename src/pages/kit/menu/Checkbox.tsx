@@ -20,7 +20,11 @@ export function Checkbox({
     <Primitive.Root
       data-slot="checkbox"
       checked={checked}
-      className={cn('flex size-5 shrink-0 items-center justify-center outline-none', className)}
+      className={cn(
+        'flex size-5 shrink-0 items-center justify-center rounded-sm outline-none',
+        'focus-visible:ring-2 focus-visible:ring-ring disabled:opacity-50',
+        className,
+      )}
       {...rest}
     >
       {checked ? (

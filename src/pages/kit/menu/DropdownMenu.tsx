@@ -142,7 +142,7 @@ export function DropdownMenuSubTrigger({
     <Primitive.SubTrigger
       data-slot="dropdown-menu-sub-trigger"
       data-inset={inset}
-      className={cn(row, 'data-[state=open]:bg-hover', inset && 'pl-7', className)}
+      className={cn(row, 'data-[state=open]:bg-hover', inset && 'pl-8', className)}
       {...rest}
     >
       {children}
@@ -160,7 +160,7 @@ export function DropdownMenuLabel({
     <Primitive.Label
       data-slot="dropdown-menu-label"
       data-inset={inset}
-      className={cn('px-2 py-1.5 text-foreground/50 text-xs', inset && 'pl-7', className)}
+      className={cn('px-2 py-1.5 text-foreground/50 text-xs', inset && 'pl-8', className)}
       {...rest}
     />
   );
