@@ -1,5 +1,5 @@
 import { draggable } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 type DraggableOptions = Parameters<typeof draggable>[0];
 
@@ -22,7 +22,7 @@ export function useDndDraggable(options: DndDraggableOptions) {
   const [dragHandle, setDragHandle] = useState<HTMLElement | null>();
 
   // The component may draw them later than it starts, or others in their place.
-  useEffect(() => {
+  useLayoutEffect(() => {
     setElement(elementRef.current);
     setDragHandle(dragHandleRef?.current);
   });
