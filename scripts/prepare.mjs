@@ -36,6 +36,11 @@ function run(command, args, options = {}) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
+/** For what would go on for seconds after Ctrl-C, and be in the way of the next start. */
+function runTied(command, args, options) {
+  run('setpriv', ['--pdeathsig', 'KILL', command, ...args], options);
+}
+
 function stop(line) {
   console.error(line);
   process.exit(1);
@@ -49,7 +54,7 @@ function installPackages() {
   const marker = join(root, 'node_modules', '.installed-lock');
   if (existsSync(marker) && readFileSync(marker, 'utf8') === lock) return;
   console.error('Installing packages …');
-  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  runTied('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
   writeFileSync(marker, lock);
 }
 
@@ -125,8 +130,8 @@ function build() {
   const vite = join(root, 'node_modules', 'vite', 'bin', 'vite.js');
   const quiet = ['--logLevel', 'warn'];
   const options = { env: { ...process.env, VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true' } };
-  run(process.execPath, [vite, 'build', ...quiet], options);
-  run(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet], options);
+  runTied(process.execPath, [vite, 'build', ...quiet], options);
+  runTied(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet], options);
   writeFileSync(marker, '');
   utimesSync(marker, started, started);
 }
