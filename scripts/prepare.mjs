@@ -61,8 +61,9 @@ function installPackages() {
 function isOnPath(name) {
   return (process.env.PATH ?? '').split(delimiter).some(folder => {
     try {
-      accessSync(resolve(folder, name), constants.X_OK);
-      return true;
+      const path = resolve(folder, name);
+      accessSync(path, constants.X_OK);
+      return statSync(path).isFile();
     } catch {
       return false;
     }

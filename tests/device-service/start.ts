@@ -1,13 +1,19 @@
-import { mkdtempSync, rmdirSync, watch } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmdirSync, watch } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { colorInfoToHex } from '../../src/common/color/colorInfoConversions';
 import {
   colorPickColorSelectedType,
   colorPickDragOutsideType,
+  colorPickLayoutEditSaveType,
   colorPickMorvaneOperateType,
   colorPickMouseInType,
+  colorPickMouseOutType,
+  colorPickResidentMoveType,
+  colorPickSettingClickType,
+  colorPickTargetChangeType,
+  colorPickTempWindowResidentElectronType,
   HSV_BAR_COLOR_WHEEL,
   HSV_RING_COLOR_WHEEL,
   WebSocketNotificationMethod,
@@ -34,29 +40,57 @@ const COLOR_REST_MS = 300;
 /** Answers carry no method, so the words of a request wait here for its answer. */
 const openRequests = new Map<string, string>();
 
+/** What the program tells of, in plain words; null for what comes many times a second. */
+const NEWS: Record<string, string | null> = {
+  [colorPickDragOutsideType]: null,
+  [colorPickLayoutEditSaveType]: 'of the new layout, for the device service to keep',
+  [colorPickMouseInType]: 'that the pointer has come to the picker',
+  [colorPickMouseOutType]: 'that the pointer has left the picker',
+  [colorPickResidentMoveType]: 'where the picker stands now',
+  [colorPickSettingClickType]: 'that the user wants the settings, which the device service shows',
+  [colorPickTargetChangeType]: 'which colour slot is chosen',
+  [colorPickTempWindowResidentElectronType]: 'whether the picker is pinned',
+};
+
 let program: RunningProgram | undefined;
+let isToldToEnd = false;
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => {
+    isToldToEnd = true;
+    if (program) void program.stop();
+    else process.exit(0);
+  });
+}
 try {
   program = await startProgram(process.env.DISPLAY ? {} : drawPictures());
   console.log(`Morvane Console runs and listens on port ${program.port}. Ctrl-C ends it.`);
-  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, program.stop);
   void program.stopped.then(code => {
     console.log('Morvane Console has ended.');
     process.exit(process.exitCode ?? code ?? 1);
   });
   await askForPicker(program);
 } catch (error) {
-  console.error((error as Error).message);
-  process.exitCode = 1;
-  await program?.stop();
+  // Whoever ends the program in mid-sentence knows why it says no more.
+  if (!isToldToEnd) {
+    console.error((error as Error).message);
+    process.exitCode = 1;
+    await program?.stop();
+  }
 }
 
 /** The settings with which the program draws its windows without a display. */
 function drawPictures(): NodeJS.ProcessEnv {
   console.log('There is no display (DISPLAY is not set): the windows are drawn as pictures.');
-  const folder = mkdtempSync(join(tmpdir(), 'morvane-pictures-'));
+  const folder = process.env.MORVANE_PICTURE_FOLDER || makePictureFolder();
+  mkdirSync(folder, { recursive: true });
   watch(folder, { persistent: false }, (_event, name) => {
-    if (name?.endsWith('.png')) console.log(`Picture of the picker: ${join(folder, name)}`);
+    if (name?.endsWith('.png')) console.log(`Picture of the picker: ${resolve(folder, name)}`);
   });
+  return { MORVANE_PICTURE_FOLDER: folder };
+}
+
+function makePictureFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), 'morvane-pictures-'));
   process.once('exit', () => {
     try {
       rmdirSync(folder);
@@ -64,7 +98,7 @@ function drawPictures(): NodeJS.ProcessEnv {
       // There are pictures in it, and they are for the user.
     }
   });
-  return { MORVANE_PICTURE_FOLDER: folder };
+  return folder;
 }
 
 async function askForPicker(program: RunningProgram): Promise<void> {
@@ -159,24 +193,28 @@ function tellInPlainWords(direction: Direction, message: WebSocketMessage): void
   console.log(`${speaker} ${message.type === 'request' ? 'asks' : 'tells'} ${words}`);
 }
 
-/** Heartbeats go unmentioned, and what comes many times a second. */
-function describe(method: string, params: { type?: string } | undefined): string | undefined {
+/** Heartbeats go unmentioned. */
+function describe(method: string, params: { type?: string } | undefined): string | null {
   switch (method) {
     case WebSocketRequestMethod.HandshakeInit:
       return 'to be let in with its token';
     case WebSocketRequestMethod.DeviceUpdateInfo:
       return `to serve the controller ${DEVICE_ID}`;
     case WebSocketRequestMethod.HeartbeatPing:
-      return undefined;
+      return null;
     case WebSocketRequestMethod.WindowCreate:
       return 'for a picker window';
     case WebSocketRequestMethod.WindowShow:
       return 'to show the picker beside the cursor';
     case WebSocketNotificationMethod.WindowElectronNotification:
-      return params?.type === colorPickDragOutsideType ? undefined : `of "${params?.type}"`;
+      return tellNews(params?.type);
     case WebSocketNotificationMethod.WindowJavaNotification:
-      return undefined;
+      return null;
     default:
       return `"${method}"`;
   }
+}
+
+function tellNews(type = ''): string | null {
+  return type in NEWS ? (NEWS[type] ?? null) : `of "${type}"`;
 }

@@ -1,4 +1,4 @@
-import { accessSync, constants } from 'node:fs';
+import { accessSync, constants, statSync } from 'node:fs';
 import { delimiter, resolve } from 'node:path';
 
 /** The first of these programs that is installed, with its folder. A whole path stands for itself. */
@@ -8,7 +8,7 @@ export function findOnPath(...names: string[]): string | undefined {
       const path = resolve(folder, name);
       try {
         accessSync(path, constants.X_OK);
-        return path;
+        if (statSync(path).isFile()) return path;
       } catch {
         // Not here: look further.
       }
