@@ -253,3 +253,10 @@ test('a Chromium that keeps ending gives up its windows, until the next one is a
   const next = await desktop.openPicker();
   expect(await desktop.run(next.page, '1 + 1')).toBe(2);
 });
+
+test('a program that ends while a window opens calls that no fault', async () => {
+  const ending = await startTestDesktop();
+  ending.windows.create({ width: 300, height: 200, frame: false, show: false });
+  await ending.end();
+  expect(ending.logged).toEqual([]);
+});

@@ -189,7 +189,9 @@ export function createEngine(options: EngineOptions): Engine {
       const opening = engine.spare ?? openEmptyWindow(engine);
       engine.spare = undefined;
       const window = await opening.catch(error => {
-        if (engine.process.protocol.hasEnded()) return new Promise<never>(() => {});
+        // Chromium has died and its windows are opened anew, or the program ends.
+        const isOver = running !== engine || engine.process.protocol.hasEnded();
+        if (isOver) return new Promise<never>(() => {});
         throw error;
       });
       // Not at once: making a window would hold up the page that is about to load in this one.

@@ -28,6 +28,8 @@ export function startChromium(
   const profileFolder = createProfileFolder(userDataFolder);
   const child = spawn(program, chromiumSwitches(profileFolder, startAddress, screen, switches), {
     stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'],
+    // Ctrl-C in a terminal is for this process alone: Chromium would die in the middle of its work.
+    detached: true,
     // Else its crash reporter keeps a folder in the user's own browser profile.
     env: { ...process.env, BREAKPAD_DUMP_LOCATION: profileFolder },
   });
