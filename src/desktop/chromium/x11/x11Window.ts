@@ -116,8 +116,12 @@ export function createX11Window(
       isFocused = false;
       reports.blurred();
     }
-    // Hidden before the window manager had come to showing it.
-    if (event.name === 'MapNotify' && !applied?.visible) hide();
+    if (event.name === 'MapNotify') {
+      // Hidden before the window manager had come to showing it.
+      if (!applied?.visible) hide();
+      // Some window managers choose the place of a window that appears, whatever it has asked for.
+      else if (wanted) client.ConfigureWindow(id, wanted);
+    }
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
   }
 
