@@ -46,8 +46,7 @@ export function installPageTransport(
   decode: typeof decodeMessage,
 ): PageTransport {
   const query = `?page=${settings.pageId}&document=${settings.documentId}`;
-  const socket = new WebSocket(`${settings.baseAddress.replace('http', 'ws')}socket${query}`);
-  socket.binaryType = 'arraybuffer';
+  let socket: WebSocket | undefined;
 
   const unconfirmed = new Map<number, Uint8Array<ArrayBuffer>>();
   const waiting = new Map<number, (outcome: Outcome) => void>();
@@ -59,7 +58,7 @@ export function installPageTransport(
     const message: MessageFromPage = [count, channel, args, isRequest];
     const encoded = encode(message);
     unconfirmed.set(count, encoded);
-    if (socket.readyState === WebSocket.OPEN) socket.send(encoded);
+    if (socket?.readyState === WebSocket.OPEN) socket.send(encoded);
     return count;
   };
 
@@ -68,10 +67,24 @@ export function installPageTransport(
     return answer;
   };
 
-  socket.onopen = () => {
-    for (const encoded of unconfirmed.values()) socket.send(encoded);
+  /** Chromium now and then forgets the socket of a window that has just been opened. */
+  const PATIENCE_MS = 2000;
+  const connect = () => {
+    const opening = new WebSocket(`${settings.baseAddress.replace('http', 'ws')}socket${query}`);
+    opening.binaryType = 'arraybuffer';
+    const retry = setTimeout(() => {
+      opening.onopen = null;
+      opening.close();
+      connect();
+    }, PATIENCE_MS);
+    opening.onopen = () => {
+      clearTimeout(retry);
+      for (const encoded of unconfirmed.values()) opening.send(encoded);
+    };
+    opening.onmessage = ({ data }) => receive(data);
+    socket = opening;
   };
-  socket.onmessage = ({ data }) => {
+  const receive = (data: ArrayBuffer) => {
     const message = decode(new Uint8Array(data)) as MessageToPage;
     if ('confirmed' in message) {
       for (const number of unconfirmed.keys()) {
@@ -91,6 +104,8 @@ export function installPageTransport(
       }
     }
   };
+
+  connect();
 
   const transport: PageTransport = {
     platform: settings.platform,

@@ -138,7 +138,8 @@ export function createPageMessageHub({
         link.socket = undefined;
         // Only the death of Chromium's network process leaves a document that runs on.
         const runsOn = await page.hasDocument();
-        if (runsOn && document.documentId === link.newestDocument) cutOff();
+        const isNewest = document.documentId === link.newestDocument;
+        if (runsOn && isNewest && !link.socket) cutOff();
       });
       socket.on('error', error => log('warn', '[desktop] a page lost its connection:', error));
     },
