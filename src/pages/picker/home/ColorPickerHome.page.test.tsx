@@ -335,7 +335,13 @@ test('a resize that the main process refuses leaves nothing behind', async () =>
   await showPicker();
   testTransport.answer('ColorPickWindowUserResizeBegin', () => null);
   const pointer = createTestPointer();
-  await pointer.moveOnto(find('[data-color-picker-edge-resize="bottom"]'));
+  const edge = find('[data-color-picker-edge-resize="bottom"]');
+  // The panel may still be on its way.
+  const reachEdge = async () => {
+    await pointer.moveOnto(edge);
+    return edge.matches(':hover');
+  };
+  await expect.poll(reachEdge).toBe(true);
   await pointer.press();
   expect(colorPickerUserResizing.value).toBe(true);
   await pointer.release();
