@@ -258,15 +258,20 @@ test.each(['top', 'bottom'] as const)(
     let framesSinceChange = 2;
     let last = readHeights();
     let isWatching = true;
+    let lastTime = performance.now();
     const watch = () => {
       const next = readHeights();
+      const now = performance.now();
+      // A late frame shows several steps as one.
+      const isLate = now - lastTime > 40;
+      lastTime = now;
       framesSinceChange += 1;
       if (next.window !== last.window) {
         windowChanges += 1;
         framesSinceChange = 0;
       }
       // The page itself learns of it a frame later.
-      if (framesSinceChange < 2 && Math.abs(next.panel - last.panel) > 1) {
+      if (!isLate && framesSinceChange < 2 && Math.abs(next.panel - last.panel) > 1) {
         jumps.push(`${JSON.stringify(last)} to ${JSON.stringify(next)}`);
       }
       last = next;
