@@ -270,8 +270,10 @@ test.each(['top', 'bottom'] as const)(
         windowChanges += 1;
         framesSinceChange = 0;
       }
-      // The page itself learns of it a frame later.
-      if (!isLate && framesSinceChange < 2 && Math.abs(next.panel - last.panel) > 1) {
+      // The page itself learns of it a frame later, and may begin to glide then.
+      const isGliding = panel.parentElement?.style.transition.includes('height');
+      const mustStand = framesSinceChange === 0 || (framesSinceChange === 1 && !isGliding);
+      if (!isLate && mustStand && Math.abs(next.panel - last.panel) > 1) {
         jumps.push(`${JSON.stringify(last)} to ${JSON.stringify(next)}`);
       }
       last = next;
