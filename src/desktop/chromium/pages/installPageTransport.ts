@@ -69,20 +69,19 @@ export function installPageTransport(
 
   /** Chromium now and then forgets the socket of a window that has just been opened. */
   const PATIENCE_MS = 2000;
+  let retry: ReturnType<typeof setTimeout>;
   const connect = () => {
     const opening = new WebSocket(`${settings.baseAddress.replace('http', 'ws')}socket${query}`);
     opening.binaryType = 'arraybuffer';
-    const retry = setTimeout(() => {
-      opening.onopen = null;
-      opening.close();
-      connect();
-    }, PATIENCE_MS);
+    retry = setTimeout(connect, PATIENCE_MS);
     opening.onopen = () => {
       clearTimeout(retry);
+      // An attempt that was only slow. Not closed before: the page would seem to be cut off.
+      socket?.close();
+      socket = opening;
       for (const encoded of unconfirmed.values()) opening.send(encoded);
     };
     opening.onmessage = ({ data }) => receive(data);
-    socket = opening;
   };
   const receive = (data: ArrayBuffer) => {
     const message = decode(new Uint8Array(data)) as MessageToPage;

@@ -133,13 +133,14 @@ export function createPageMessageHub({
         });
       });
       socket.on('close', async () => {
+        const isNewest = () => document.documentId === link.newestDocument;
+        // The document has connected anew.
+        if (isNewest() && link.socket !== socket) return;
         link.handled.delete(document.documentId);
-        if (link.socket !== socket) return;
+        if (!isNewest()) return;
         link.socket = undefined;
         // Only the death of Chromium's network process leaves a document that runs on.
-        const runsOn = await page.hasDocument();
-        const isNewest = document.documentId === link.newestDocument;
-        if (runsOn && isNewest && !link.socket) cutOff();
+        if ((await page.hasDocument()) && isNewest()) cutOff();
       });
       socket.on('error', error => log('warn', '[desktop] a page lost its connection:', error));
     },

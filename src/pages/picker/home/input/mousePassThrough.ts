@@ -163,7 +163,7 @@ export function createMousePassThrough(options: MousePassThroughOptions) {
     addEventListener(
       'resize',
       () => {
-        // The main process takes none that were measured in the old size.
+        // What was measured in the old size does not count any more.
         reportedRects = [];
         void publishOnceLaidOut();
       },
