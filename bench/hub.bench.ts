@@ -8,8 +8,8 @@ import { WebSocket, WebSocketServer } from 'ws';
 import { makeNotification } from '../src/common/protocol/envelope';
 import { installDesktop } from '../src/desktop/current';
 import { createRecordingDesktop } from '../src/desktop/recording/createRecordingDesktop';
-import { setupIpcBridge } from '../src/main/hub/pageBridge';
 import { setupWebSocketServer } from '../src/main/hub/setupWebSocketServer';
+import { setupIpcBridge } from '../src/main/service/pageBridge';
 import { openLog } from '../src/main/shell/logger';
 import { connectController } from '../tests/device-service/connectController';
 

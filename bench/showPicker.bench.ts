@@ -12,8 +12,8 @@ import {
 } from '../src/main/picker/life/hideWindow';
 import { showManagedColorPickWindow } from '../src/main/picker/life/showWindow';
 import { setupColorPick } from '../src/main/picker/setupColorPick';
-import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/picker/window/registry';
 import { setupPortal } from '../src/main/portal/setupPortal';
+import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/registry/pickers';
 import { setupI18n } from '../src/main/shell/i18n';
 import { openLog } from '../src/main/shell/logger';
 import { setupIpcSignals } from '../src/main/shell/signalStore';

@@ -31,3 +31,10 @@ export function isSameRectangle(
 ): boolean {
   return isSamePoint(a, b) && a?.width === b?.width && a?.height === b?.height;
 }
+
+/** The left and top edges are inside, the right and bottom edges are not. */
+export function isCursorInBounds(bounds: Rectangle, { x, y }: Point): boolean {
+  return (
+    x >= bounds.x && x < bounds.x + bounds.width && y >= bounds.y && y < bounds.y + bounds.height
+  );
+}

@@ -1,12 +1,12 @@
 import { createChromiumDesktop } from '../desktop/chromium/createChromiumDesktop';
 import { desktop, installDesktop } from '../desktop/current';
-import { setupWebSocketColorPickUpdateSync } from './hub/colorSync';
-import { setupWebSocketJavaLanguageSync } from './hub/languageSync';
-import { setupWebSocketServerProxy } from './hub/pageBridge';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
-import { setupWebSocketWindowManagement } from './hub/windowRequests';
 import { setupColorPick } from './picker/setupColorPick';
 import { setupPortal } from './portal/setupPortal';
+import { setupWebSocketColorPickUpdateSync } from './service/colorSync';
+import { setupWebSocketJavaLanguageSync } from './service/languageSync';
+import { setupWebSocketServerProxy } from './service/pageBridge';
+import { setupWebSocketWindowManagement } from './service/windowRequests';
 import { setupApplicationMenu } from './shell/applicationMenu';
 import { envMainOnlyColorPicker } from './shell/buildFlags';
 import { initTranslations, setupI18n } from './shell/i18n';

@@ -1,6 +1,6 @@
 import type { Point, Rectangle, Size } from '../../common/geometry';
 import type { Display, DisplayEvents, Unsubscribe, WindowLevel } from '../desktop';
-import type { EngineWindow } from './engine/engine';
+import type { ProtocolSession } from './engine/protocolConnection';
 
 /**
  * What stands between our windows and the screen: an X11 desktop, or nothing but memory when there
@@ -22,8 +22,10 @@ export interface WindowSystem {
   disconnect(): void;
 }
 
-export interface SystemWindow extends Omit<EngineWindow, 'nativeId'> {
-  nativeId: number;
+export interface SystemWindow {
+  readonly id: string;
+  readonly session: ProtocolSession;
+  readonly nativeId: number;
 }
 
 export interface ExpectedWindow {

@@ -1,9 +1,9 @@
 import type { Rectangle } from '../../common/geometry';
 import type { RecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
-import { type ColorPickWindowEntry, colorPickWindows } from '../picker/window/registry';
 import { attachPortalWindowTracking } from '../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
+import { type ColorPickWindowEntry, colorPickWindows } from '../registry/pickers';
 
 /** For tests: a visible picker window in the registry, as far as input cares about it. */
 export function addTestPicker(

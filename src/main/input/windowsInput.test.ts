@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { LegacyPenSample } from '../../desktop/nativeModule';
 import { startPickers, type TestPicker } from '../picker/testPickers';
-import { setColorPickWindowInputFocused } from './spaceIntercept';
+import { setColorPickWindowInputFocused } from './keys/spaceIntercept';
 
 // What only Windows needs: the wheel for windows without focus, pens, and their pressure.
 

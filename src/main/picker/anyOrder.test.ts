@@ -25,7 +25,7 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
     vi.resetModules();
     const { startPickers } = await import('./testPickers');
     const { hideManagedColorPickWindow } = await import('./life/hideWindow');
-    const { isResidentActive } = await import('./window/lookups');
+    const { isResidentActive } = await import('../registry/lookups');
     const { system, device, open, end } = startPickers({ os, displays: [laptop] });
     const { clock, displays, input } = system;
 

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
+import { colorPickWindows } from '../registry/pickers';
 import { getLocalEntry } from './life/localWindows';
 import { startPickers, type TestPicker } from './testPickers';
-import { colorPickWindows } from './window/registry';
 
 const { system, open, end } = startPickers();
 let picker: TestPicker;

@@ -7,21 +7,19 @@ import type {
 } from '../../common/picker/windowRecords';
 import { desktop } from '../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
-import { takeClickThroughOfPage } from '../input/pageClickThrough';
-import { getColorPickLastPointerDevice } from '../input/penInput';
-import {
-  beginColorPickBandedPenWindowDrag,
-  isColorPickBandedPenDragFor,
-} from '../input/penWindowDrag';
-import { setColorPickPointerPressed } from '../input/pointerReports';
-import { getColorPickLastPointerPoint } from '../input/pointerState';
+import { isShown } from '../../desktop/visibleWindows';
+import { takeClickThroughOfPage } from '../input/clickThrough/pageClickThrough';
+import { setColorPickWindowInputFocused } from '../input/keys/spaceIntercept';
+import { isColorPickSpacePanActive } from '../input/keys/spacePan';
+import { getColorPickLastPointerDevice } from '../input/pen/penInput';
+import { setColorPickPointerPressed } from '../input/pointer/pointerReports';
+import { getColorPickLastPointerPoint } from '../input/pointer/pointerState';
 import {
   parseColorPickSolidClientRects,
   setColorPickSolidClientRects,
-} from '../input/solidClientRects';
-import { setColorPickWindowInputFocused } from '../input/spaceIntercept';
-import { isColorPickSpacePanActive } from '../input/spacePan';
-import { isShown } from '../input/visibleWindows';
+} from '../input/pointer/solidClientRects';
+import { getEntryForPage, getWindowBounds, resolveWindowForPage } from '../registry/lookups';
+import type { ColorPickWindowEntry } from '../registry/pickers';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
 import { setColorPickWindowPosition } from './drag/moveWindow';
@@ -34,6 +32,10 @@ import { applyPlannedLayout, requestLayout } from './layout/planLayout';
 import { updateConfig } from './life/configUpdate';
 import { closeLocalWindow, openLocalDevTools, showLocalWindow } from './life/localWindows';
 import { settleEarlyShow } from './life/showWindow';
+import {
+  beginColorPickBandedPenWindowDrag,
+  isColorPickBandedPenDragFor,
+} from './moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { windowTrackers } from './moves/windowTracker';
 import { flushPendingColorUpdate } from './page/colorUpdates';
@@ -55,9 +57,7 @@ import { scheduleDebouncedResidentMoveNotification } from './places/placeNotices
 import { resolveUserResizeCollapseReady } from './resize/fade';
 import { beginUserResize, expandUserResizeCarrier, releaseUserResize } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
-import { getEntryForPage, getWindowBounds, resolveWindowForPage } from './window/lookups';
 import { getResidentPosition } from './window/pinnedPlace';
-import type { ColorPickWindowEntry } from './window/registry';
 
 /** What a page that is no picker gets. */
 const NO_PICKER: ColorPickConfigPayload = {

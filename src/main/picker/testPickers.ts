@@ -16,11 +16,11 @@ import {
   registerDevice,
   removeConnection,
 } from '../hub/connections';
+import { type ColorPickWindowEntry, colorPickWindows } from '../registry/pickers';
 import { createManagedColorPickWindow } from './life/createWindow';
 import type { ShowRequestData } from './life/showData';
 import { showManagedColorPickWindow } from './life/showWindow';
 import { setupColorPick } from './setupColorPick';
-import { type ColorPickWindowEntry, colorPickWindows } from './window/registry';
 
 /** The device service as the window manager sees it. */
 interface TestDevice {

@@ -1,7 +1,7 @@
 import { keepPortalWindowKeyPrefix } from '../../common/portalKeys';
 import type { DesktopWindow } from '../../desktop/desktop';
-import { notifyColorPickNumberKeyboardVisibilityChanged } from '../input/portalNotices';
 import { sendToPage } from '../shell/bridge';
+import { notifyColorPickNumberKeyboardVisibilityChanged } from './portalNotices';
 import { type PortalWindow, portalWindows } from './portalWindows';
 
 /** Its window is hidden for the next use, or destroyed. */

@@ -5,15 +5,15 @@ import {
 } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
-import { isPortalParentLayoutAnimating } from '../input/portalNotices';
-import { raiseColorPickDialogWindow } from '../input/raiseWindows';
 import { closePortal } from './endPortal';
+import { isPortalParentLayoutAnimating } from './portalNotices';
 import {
   applyPortalWindowBounds,
   computePortalWindowPosition,
   isPlacedByScreen,
 } from './portalPlacement';
 import type { PortalWindow } from './portalWindows';
+import { raiseColorPickDialogWindow } from './raiseWindows';
 
 /** A window counts as moving until it has stood still for so long. */
 const PARENT_MOVE_HOLD_MS = 700;

@@ -8,8 +8,8 @@ import {
 } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { addTestPicker } from '../input/pickerFixture';
-import { setColorPickNumberKeyboardVisibilityListener } from '../input/portalNotices';
 import { hidePortalWindowsForParent } from './endPortal';
+import { setColorPickNumberKeyboardVisibilityListener } from './portalNotices';
 import { getPortalWindowByKey } from './portalWindows';
 import { setupPortal } from './setupPortal';
 

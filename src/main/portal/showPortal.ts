@@ -3,11 +3,7 @@ import {
   isColorPickOriginalImagePortalWindowKey,
 } from '../../common/portalKeys';
 import { desktop } from '../../desktop/current';
-import { notifyColorPickNumberKeyboardVisibilityChanged } from '../input/portalNotices';
-import {
-  clearColorPickWindowRaiseFrontMemory,
-  raiseColorPickDialogWindow,
-} from '../input/raiseWindows';
+import { notifyColorPickNumberKeyboardVisibilityChanged } from './portalNotices';
 import {
   applyPortalWindowBounds,
   applyPortalWindowFixedSize,
@@ -15,6 +11,7 @@ import {
 } from './portalPlacement';
 import type { CheckedShowOptions } from './portalRequests';
 import type { PortalWindow } from './portalWindows';
+import { clearColorPickWindowRaiseFrontMemory, raiseColorPickDialogWindow } from './raiseWindows';
 
 /**
  * On X11 it is always there: window managers raise what is pressed, and keep only children above it.

@@ -1,6 +1,5 @@
 import { WebSocket } from 'ws';
 import type { DesktopPage, PageMessages } from '../../desktop';
-import type { ChromiumPage } from './chromiumPage';
 import type { MessageFromPage, MessageToPage, Outcome, SyncCall } from './installPageTransport';
 import { decodeMessage, encodeMessage } from './messageCodec';
 import type { DocumentKey } from './pageServer';
@@ -28,8 +27,14 @@ interface PageLink {
   handled: Map<string, number>;
 }
 
+/** What the hub needs of a page beside its number. */
+interface ConnectedPage extends DesktopPage {
+  greetDocument(): void;
+  hasDocument(): Promise<boolean>;
+}
+
 interface PageMessageOptions {
-  findPage(pageId: number): ChromiumPage | undefined;
+  findPage(pageId: number): ConnectedPage | undefined;
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
   /** A page lives, but has no way here any more. */
   cutOff(): void;

@@ -1,8 +1,10 @@
 import type { Point, Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
-import { isColorPickLegacyPenTipDown } from '../../input/penInput';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { rememberUserDragBounds } from '../moves/dragSample';
@@ -15,8 +17,6 @@ import {
   isResidentDisplayCorrectionActive,
 } from '../places/displayCorrection';
 import { invalidatePendingResidentMoveNotification } from '../places/placeNotices';
-import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
 import {
   armMacWindowSnapSync,
   clearMacWindowSnapSync,

@@ -1,11 +1,11 @@
 import { roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
+import { isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { programmaticWindowMoveSuppressMs } from '../moves/ownMoves';
 import { commitDroppedPosition } from '../places/placeNotices';
-import { isResidentActive } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 // macOS may move a window once more after the user has let go, to an edge for example. The place to keep
 // is the one where it then comes to rest.

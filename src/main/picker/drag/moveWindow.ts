@@ -1,6 +1,8 @@
 import type { Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
-import { placeColorPickWindowDuringDrag } from '../../input/dragPlacement';
+import { getColorPickWindowEntry, getRuntimeSize, isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { placeColorPickWindowDuringDrag } from '../moves/dragPlacement';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { beginDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
@@ -10,9 +12,7 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { resolveDragBounds } from '../window/keepInView';
-import { getColorPickWindowEntry, getRuntimeSize, isResidentActive } from '../window/lookups';
 import { correctPinnedPlace } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 /** Moves a window for its page or for a pen; answers whether the request was taken. */
 export function setColorPickWindowPosition(

@@ -1,7 +1,7 @@
-import type { PenDragHost } from '../../input/penWindowDrag';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
+import type { PenDragHost } from '../moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { getColorPickWindowEntry } from '../window/lookups';
-import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { setColorPickWindowPosition } from './moveWindow';
 
 /** How a pen moves a picker window. */

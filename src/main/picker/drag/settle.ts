@@ -1,7 +1,9 @@
 import { isSamePoint, type Rectangle, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { Display } from '../../../desktop/desktop';
-import { raiseVisibleWindowsAboveColorPicker } from '../../input/raiseWindows';
+import { raiseVisibleWindowsAboveColorPicker } from '../../portal/raiseWindows';
+import { isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { hasWorkAreaChanged } from '../layout/anchors';
 import { flushDeferredLayout } from '../layout/applyLayout';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
@@ -16,9 +18,7 @@ import { animateWindowPosition, getAnimationFrameInterval } from '../window/anim
 import { nudgeWindow, resizeWindow, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { colorPickDevicePixelQuantum } from '../window/devicePixels';
 import { resolveDragBounds } from '../window/keepInView';
-import { isResidentActive } from '../window/lookups';
 import { pinAt } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 
 /** What the page believes about its window. */

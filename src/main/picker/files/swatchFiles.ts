@@ -11,11 +11,11 @@ import type {
 import { desktop } from '../../../desktop/current';
 import type { DesktopPage, DesktopWindow, FileDialogOptions } from '../../../desktop/desktop';
 import { getPortalWindowParent } from '../../portal/portalWindows';
+import { getEntryForPage } from '../../registry/lookups';
 import { handleRequest } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { showOpenDialog } from '../focus/fileDialogs';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
-import { getEntryForPage } from '../window/lookups';
 import {
   getSwatchExportDialogFilters,
   SWATCH_IMPORT_DIALOG_FILTERS,

@@ -1,7 +1,7 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, FileDialogOptions, Timer } from '../../../desktop/desktop';
 import type { NativeModule } from '../../../desktop/nativeModule';
-import { callNative, loadNativeModules, nativeHandle } from '../../input/nativeModules';
+import { callNative, loadNativeModules, nativeHandle } from '../../input/native/nativeModules';
 
 // On Windows a file dialog takes the focus that its picker never has, and the picker would go to the
 // back. The native module hosts the dialog, and says when the picker must stay or has lost its place.

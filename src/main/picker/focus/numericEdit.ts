@@ -2,24 +2,24 @@ import type { ColorPickNumericKey } from '../../../common/picker/windowRecords';
 import { getColorPickNumberKeyboardPortalWindowKey } from '../../../common/portalKeys';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isCursorInColorPickNumericEditZone } from '../../input/cursorAreas';
-import { overlayRect } from '../../input/nativeModules';
+import { isShown } from '../../../desktop/visibleWindows';
 import {
   colorPickNumericEditRegistry,
   resolveColorPickNumericEditTargetWindowId,
-} from '../../input/numericEditWindows';
+} from '../../input/keys/numericEditWindows';
 import {
   registerColorPickNumericKeyMessageWindow,
   setColorPickCgNumericInterceptWindows,
   setColorPickNumericEditWindows,
-} from '../../input/numericKeys';
-import { setNumericShortcutWindows } from '../../input/numericShortcuts';
-import { getCurrentColorPickPointerHoverWindowId } from '../../input/pointerReports';
-import { isShown } from '../../input/visibleWindows';
+} from '../../input/keys/numericKeys';
+import { setNumericShortcutWindows } from '../../input/keys/numericShortcuts';
+import { overlayRect } from '../../input/native/nativeModules';
+import { isCursorInColorPickNumericEditZone } from '../../input/pointer/cursorAreas';
+import { getCurrentColorPickPointerHoverWindowId } from '../../input/pointer/pointerReports';
 import { getPortalWindowByKey } from '../../portal/portalWindows';
+import { colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import { colorPickWindows } from '../window/registry';
 
 // A number field is edited without keyboard focus: while a page edits one, the system's key intercept
 // catches digits and editing keys, and they are routed to that page.

@@ -1,17 +1,17 @@
 import { isSameRectangle, type Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
-import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import {
   beginColorPickOverlayTextFocus,
   endColorPickOverlayTextFocus,
   finishColorPickOverlayTextFocus,
   shouldKeepColorPickVisibleForTextEdit,
-} from '../../input/overlayTextFocus';
+} from '../../input/keys/overlayTextFocus';
+import { getColorPickWindowEntry } from '../../registry/lookups';
 import { logger } from '../../shell/logger';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
-import { getColorPickWindowEntry } from '../window/lookups';
 import { showWindowInactive } from '../window/showInactive';
 
 // A picker never has the keyboard focus, except while a text field of it is edited. On Windows the focus

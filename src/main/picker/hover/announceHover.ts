@@ -5,23 +5,23 @@ import {
 } from '../../../common/protocol/deviceServiceTexts';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
+import { isShown } from '../../../desktop/visibleWindows';
 import { getDeviceClient } from '../../hub/connections';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
-import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
-import { isCursorInColorPickSolidOrGuidePortal } from '../../input/cursorAreas';
+import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
+import { isCursorInColorPickSolidOrGuidePortal } from '../../input/pointer/cursorAreas';
 import {
   clearColorPickPointerHoverReported,
   clearColorPickPointerPressed,
   isColorPickPointerHoverReported,
   setColorPickPointerHoverReported,
-} from '../../input/pointerReports';
-import { notifyColorPickUsagePanelLeave } from '../../input/usageRecord';
-import { isShown } from '../../input/visibleWindows';
+} from '../../input/pointer/pointerReports';
+import { notifyColorPickUsagePanelLeave } from '../../input/usage/usageRecord';
+import { colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
 import type { WindowTracker } from '../moves/windowTracker';
-import { colorPickWindows } from '../window/registry';
 import { isPointerForPicker } from './isPointerInPicker';
 
 /** A pointer that crosses a gap between two parts of the page has not left it. */

@@ -1,17 +1,17 @@
 import type { Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isColorPickIgnoringMouseEvents } from '../../input/clickThrough';
-import { isCursorInColorPickAuxiliaryPortals } from '../../input/cursorAreas';
-import { isColorPickInsidePressLocked } from '../../input/insidePress';
-import { isColorPickMacOutsidePressDeferUnlock } from '../../input/macOutsidePress';
+import { isShown } from '../../../desktop/visibleWindows';
+import { isColorPickIgnoringMouseEvents } from '../../input/clickThrough/clickThrough';
+import { isColorPickMacOutsidePressDeferUnlock } from '../../input/clickThrough/macOutsidePress';
 import {
   resolvePointerHoverForCursor,
   shouldReportColorPickMouseIn,
-} from '../../input/pointerHover';
-import { isColorPickPointerPressed } from '../../input/pointerReports';
-import { isCursorInColorPickSolidArea } from '../../input/solidClientRects';
-import { isShown } from '../../input/visibleWindows';
+} from '../../input/clickThrough/pointerHover';
+import { isColorPickInsidePressLocked } from '../../input/mouse/insidePress';
+import { isCursorInColorPickAuxiliaryPortals } from '../../input/pointer/cursorAreas';
+import { isColorPickPointerPressed } from '../../input/pointer/pointerReports';
+import { isCursorInColorPickSolidArea } from '../../input/pointer/solidClientRects';
 
 /** Whether the pointer is in the picker: on something that the page draws or in a window of it. */
 export function isPointerInPicker(window: DesktopWindow | undefined): boolean {

@@ -1,26 +1,31 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer, Unsubscribe } from '../../../desktop/desktop';
+import { isShown } from '../../../desktop/visibleWindows';
 import {
   applyColorPickIgnoreMouseEvents,
   isColorPickIgnoringMouseEvents,
   suppressColorPickIgnoreLock,
-} from '../../input/clickThrough';
-import { isCursorInColorPickSolidOrGuidePortal } from '../../input/cursorAreas';
-import { onColorPickInsidePressLock, onColorPickInsidePressRelease } from '../../input/insidePress';
-import { onColorPickMacOutsidePressRelease } from '../../input/macOutsidePress';
+} from '../../input/clickThrough/clickThrough';
+import { onColorPickMacOutsidePressRelease } from '../../input/clickThrough/macOutsidePress';
 import {
   nudgeMorvaneMousePassHover,
   registerColorPickMorvaneMousePassWindow,
-} from '../../input/mousePass';
-import { onColorPickGlobalLeftMouseUp } from '../../input/pointerState';
-import { clearColorPickSolidClientRects } from '../../input/solidClientRects';
-import { registerColorPickSpaceInterceptWindow } from '../../input/spaceIntercept';
-import { nudgeMouseHoverAtCursor } from '../../input/syntheticMouse';
+} from '../../input/clickThrough/mousePass';
+import { registerColorPickSpaceInterceptWindow } from '../../input/keys/spaceIntercept';
+import {
+  onColorPickInsidePressLock,
+  onColorPickInsidePressRelease,
+} from '../../input/mouse/insidePress';
+import { nudgeMouseHoverAtCursor } from '../../input/native/syntheticMouse';
+import { isCursorInColorPickSolidOrGuidePortal } from '../../input/pointer/cursorAreas';
+import { onColorPickGlobalLeftMouseUp } from '../../input/pointer/pointerState';
+import { clearColorPickSolidClientRects } from '../../input/pointer/solidClientRects';
 import {
   notifyColorPickUsageWindowHidden,
   notifyColorPickUsageWindowVisible,
-} from '../../input/usageRecord';
-import { isShown } from '../../input/visibleWindows';
+} from '../../input/usage/usageRecord';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import { colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { trackMoves } from '../drag/followMoves';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
@@ -33,8 +38,6 @@ import {
 } from '../focus/textEdit';
 import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
-import { getColorPickWindowEntry } from '../window/lookups';
-import { colorPickWindows } from '../window/registry';
 import { announceHover } from './announceHover';
 
 const HOVER_POLL_MS = 250;

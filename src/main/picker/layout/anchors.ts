@@ -4,7 +4,7 @@ import type {
   ColorPickLayoutMetrics,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import type { ColorPickWindowEntry } from '../window/registry';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { opensBesideCursor } from '../window/workAnchors';
 
 // A layout changes the height of a window. These rules say which edge stays put meanwhile, and from

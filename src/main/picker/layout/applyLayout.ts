@@ -1,5 +1,7 @@
 import { isSameRectangle, isSameSize, type Rectangle, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
+import { isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
@@ -18,9 +20,7 @@ import {
 } from '../window/bounds';
 import { changeAroundPanel } from '../window/changeAroundPanel';
 import { clampPanelInside } from '../window/keepInView';
-import { isResidentActive } from '../window/lookups';
 import { getPinnedPosition, pinAt } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 
 const deferredLayoutRetryMs = 300;

@@ -1,13 +1,13 @@
 import type { Rectangle } from '../../../common/geometry';
 import type { ColorPickVisiblePanel } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
+import { isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { clearUserDragSample } from '../moves/dragSample';
 import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
 import { resizeWindow } from '../window/bounds';
-import { isResidentActive } from '../window/lookups';
 import { correctPinnedPlace, pinAt } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import {
   resolveBottomAnchoredPinCollapseBounds,
   shouldCollapsePinnedPanelTopBand,

@@ -3,7 +3,7 @@ import type {
   ColorPickLayoutMetrics,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import type { EditLayoutExpansion } from '../window/registry';
+import type { EditLayoutExpansion } from '../../registry/pickers';
 import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;

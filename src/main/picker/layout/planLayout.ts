@@ -4,14 +4,14 @@ import type {
   ColorPickLayoutMetrics,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
+import { isResidentActive, syncMovable } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { canMoveWindow, clearPendingLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampInside } from '../window/keepInView';
-import { isResidentActive, syncMovable } from '../window/lookups';
 import { getPinnedPosition } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { resolveFixedEdge, resolveLayoutOrigin, resolveShrinkAnchor } from './anchors';

@@ -2,12 +2,12 @@ import { colorPickWindowIdQueryKey } from '../../../common/picker/windowIdQueryK
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import { attachPortalWindowTracking } from '../../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
+import { colorPickWindows } from '../../registry/pickers';
 import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { colorPickWindows } from '../window/registry';
 import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../window/showInactive';
 
 /**

@@ -2,6 +2,8 @@ import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
+import { isResidentActive, syncMovable } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { freezeTemporaryPinnedVisibleBounds } from '../layout/collapse';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
@@ -16,14 +18,12 @@ import {
   resolveReportedPinnedPosition,
 } from '../places/rememberedPlaces';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { isResidentActive, syncMovable } from '../window/lookups';
 import {
   correctPinnedPlace,
   getResidentPosition,
   resolveResidentPinnedPosition,
   unpin,
 } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 type ConfigField = keyof ColorPickWindowConfig;
 const LOGGED_FIELDS: ConfigField[] = ['mode', 'isResident', 'width', 'height', 'application'];

@@ -6,10 +6,10 @@ import {
   type ColorPickWindowMode,
   colorPickApplicationSchema,
 } from '../../../common/protocol/colorPickConfig';
+import { isGone } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { describeConfig, sendConfigPayload } from '../page/configHandOver';
-import { isGone } from '../window/lookups';
-import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { buildPickerWindow } from './buildWindow';
 import { announceHide } from './hideWindow';
 import { revivePage } from './revivePage';

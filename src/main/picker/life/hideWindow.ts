@@ -1,10 +1,12 @@
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isColorPickBandedPenDragFor } from '../../input/penWindowDrag';
 import { hidePortalWindowsForParent } from '../../portal/endPortal';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/fileDialogs';
 import { shouldSkipHideForTextEdit } from '../focus/textEdit';
+import { isColorPickBandedPenDragFor } from '../moves/penWindowDrag';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
 import { invalidatePendingWindowShow } from '../page/configHandOver';
@@ -13,8 +15,6 @@ import { flushResidentMoveNotification } from '../places/placeNotices';
 import { shouldKeepStoredMonitorLocation } from '../places/rememberedPlaces';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { endUserResizeOf } from '../resize/userResize';
-import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 /** Also answers `hidden` when the user is typing and the window therefore stays. */
 export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {

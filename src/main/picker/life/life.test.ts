@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { createCompleteColorInfo } from '../../../common/color/createCompleteColorInfo';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import { colorPickWindows } from '../../registry/pickers';
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';
-import { colorPickWindows } from '../window/registry';
 import { createManagedColorPickWindow } from './createWindow';
 import { destroyManagedColorPickWindow, hideManagedColorPickWindow } from './hideWindow';
 import type { ShowRequestData } from './showData';

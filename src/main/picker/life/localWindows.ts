@@ -6,9 +6,9 @@ import {
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
-import { getColorPickWindowEntry } from '../window/lookups';
-import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { createManagedColorPickWindow } from './createWindow';
 import { destroyManagedColorPickWindow } from './hideWindow';
 import { showManagedColorPickWindow } from './showWindow';

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { makeNotification } from '../../../common/protocol/envelope';
-import { dispatchRendererRawMessage } from '../../hub/routePageFrame';
+import { dispatchRendererRawMessage } from '../../service/routePageFrame';
 import { startPickers, type TestPicker } from '../testPickers';
 import { createManagedColorPickWindow } from './createWindow';
 import { showManagedColorPickWindow } from './showWindow';

@@ -1,8 +1,8 @@
 import { countWithinMinute } from '../../../desktop/countWithinMinute';
 import { desktop } from '../../../desktop/current';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { describeWholeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { destroyManagedColorPickWindow } from './hideWindow';
 
 /** A page that crashes more often within a minute will not stop. */

@@ -8,6 +8,7 @@ import {
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { keepSwatchCardConfigs } from '../page/swatchCards';
 import { isResidentMovePending } from '../places/placeNotices';
@@ -18,7 +19,6 @@ import {
   resolveShowMonitorPosition,
 } from '../places/rememberedPlaces';
 import { getResidentPosition } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
 export type ShowRequestData = Partial<z.input<typeof colorPickShowDataSchema>>;

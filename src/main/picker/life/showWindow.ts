@@ -1,5 +1,12 @@
 import { isSamePoint } from '../../../common/geometry';
 import { resolveColorPickWindowMode } from '../../../common/picker/windowConfig';
+import {
+  getColorPickWindowEntry,
+  isGone,
+  isResidentActive,
+  syncMovable,
+} from '../../registry/lookups';
+import type { ColorPickWindowEntry, EarlyShow } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { windowTrackers } from '../moves/windowTracker';
@@ -14,14 +21,12 @@ import { pullInsideDisplay } from '../places/displayChanges';
 import { placeAtCursor, placeBeforeShow, placeWhereItBelongs } from '../places/placement';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
-import { getColorPickWindowEntry, isGone, isResidentActive, syncMovable } from '../window/lookups';
 import {
   correctPinnedPlace,
   getResidentPosition,
   resolveResidentPinnedPosition,
   unpin,
 } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry, EarlyShow } from '../window/registry';
 import { showWindowInactive } from '../window/showInactive';
 import { adoptShowData, type ShowRequestData } from './showData';
 

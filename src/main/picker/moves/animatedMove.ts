@@ -1,10 +1,10 @@
 import type { Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
+import { markPortalParentLayoutAnimation } from '../../portal/portalNotices';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { createAnimationEnd, type WindowAnimation } from '../window/animation';
 import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './ownMoves';
 
 /** macOS moves a window by itself, more smoothly than a program can. */

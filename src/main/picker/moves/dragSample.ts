@@ -1,8 +1,8 @@
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
-import { isColorPickLegacyPenTipDown } from '../../input/penInput';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { getResidentPosition } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 // Window systems report positions late: after the first steps of a drag, the place where it began can
 // be reported once more. A drag sample keeps the last real step, so that the window is taken to stand

@@ -1,7 +1,7 @@
 import type { Point, Rectangle, Size } from '../../../common/geometry';
+import { getRuntimeSize } from '../../registry/lookups';
+import type { ColorPickWindowEntry, VisibleWorkContent } from '../../registry/pickers';
 import { setPositionKeepingSize } from '../window/bounds';
-import { getRuntimeSize } from '../window/lookups';
-import type { ColorPickWindowEntry, VisibleWorkContent } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { runProgrammaticWindowMove } from './ownMoves';
 

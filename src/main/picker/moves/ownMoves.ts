@@ -1,6 +1,6 @@
 import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
-import type { ColorPickWindowEntry } from '../window/registry';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { windowTrackers } from './windowTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.

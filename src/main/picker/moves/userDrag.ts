@@ -1,13 +1,13 @@
 import { desktop } from '../../../desktop/current';
-import { isColorPickLegacyPenTipDown } from '../../input/penInput';
+import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
+import { syncMovable } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import {
   isColorPickBandedPenDragFor,
   releaseColorPickBandedPenWindowDrag,
   shouldKeepColorPickBandedPenDrag,
-} from '../../input/penWindowDrag';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
-import { syncMovable } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
+} from './penWindowDrag';
 import { windowTrackers } from './windowTracker';
 
 /** A drag without a step for longer than this has ended without a report. */

@@ -1,6 +1,6 @@
 import type { Rectangle } from '../../../common/geometry';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import type { ColorPickWindowEntry } from '../window/registry';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 
 /** What the rest of the window manager tells the tracker of a picker window. */
 export interface WindowTracker {

@@ -1,7 +1,7 @@
 import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMessages';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
-import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 // The controller and the painting application change colours at any time. A page gets them once it
 // listens and has applied its configuration; until then the newest one waits.

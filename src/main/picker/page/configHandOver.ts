@@ -1,9 +1,9 @@
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { flushPendingColorUpdate } from './colorUpdates';
 import { getSwatchCardConfigs } from './swatchCards';
 

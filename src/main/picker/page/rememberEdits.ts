@@ -8,7 +8,7 @@ import {
   colorPickLayoutEditSaveDataSchema,
   colorPickUpdateSwatchCardsConfigDataSchema,
 } from '../../../common/protocol/pickerMessages';
-import { getColorPickWindowEntry } from '../window/lookups';
+import { getColorPickWindowEntry } from '../../registry/lookups';
 import { keepSwatchCardConfigs } from './swatchCards';
 
 /**

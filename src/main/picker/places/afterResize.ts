@@ -1,6 +1,6 @@
 import { isSamePoint, type Point, type Rectangle } from '../../../common/geometry';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { getResidentPosition, pinAt } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { pullInsideDisplay } from './displayChanges';
 import { returnFromHold } from './hold';
 import { placeAtCursor } from './placement';

@@ -1,6 +1,8 @@
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
+import { getRuntimeSize, isResidentActive } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { hasWorkAreaChanged } from '../layout/anchors';
 import { clearUserDragSample } from '../moves/dragSample';
@@ -9,7 +11,6 @@ import { abandonDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
 import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
-import { getRuntimeSize, isResidentActive } from '../window/lookups';
 import {
   correctPinnedPlace,
   displaceIfLost,
@@ -18,7 +19,6 @@ import {
   isPlaceVisible,
   restorePinnedPlace,
 } from '../window/pinnedPlace';
-import { type ColorPickWindowEntry, colorPickWindows } from '../window/registry';
 import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
 import {
   beginResidentDisplayCorrection,

@@ -1,6 +1,6 @@
 import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
-import { isColorPickPrimaryButtonDown } from '../../input/pointerState';
+import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
 
 // After a change of displays the window system goes on moving windows for a while. During that time
 // resident windows are put back again and again.

@@ -1,14 +1,14 @@
 import type { Point } from '../../../common/geometry';
 import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
 import { desktop } from '../../../desktop/current';
+import { getRuntimeSize, isResidentActive, syncMovable } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { releaseIdleDrag } from '../moves/userDrag';
 import { windowTrackers } from '../moves/windowTracker';
-import { getRuntimeSize, isResidentActive, syncMovable } from '../window/lookups';
 import { correctPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { bringToCursor } from './placement';
 import { flushResidentMoveNotification } from './placeNotices';

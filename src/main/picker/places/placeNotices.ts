@@ -8,9 +8,9 @@ import type { ColorPickTempWindowResidentElectronData } from '../../../common/pr
 import { desktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { getResidentPosition, pinAt } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
 

@@ -5,12 +5,18 @@ import {
   resolveColorPickTabPlacement,
 } from '../../../common/picker/openDirection';
 import { desktop } from '../../../desktop/current';
-import { isColorPickPressed } from '../../input/insidePress';
+import { isColorPickPressed } from '../../input/mouse/insidePress';
 import {
   followColorPickWindowIfOutsidePick,
   isColorPickOutsideFollowActive,
-} from '../../input/mouseFollow';
-import { getColorPickLastPointerPoint } from '../../input/pointerState';
+} from '../../input/mouse/mouseFollow';
+import { getColorPickLastPointerPoint } from '../../input/pointer/pointerState';
+import {
+  getRuntimeSize,
+  isResidentActive,
+  isTemporaryColorPickEditing,
+} from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { flushDeferredLayout } from '../layout/applyLayout';
 import { getCenteredPositionInWorkArea } from '../layout/layoutBounds';
 import { draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
@@ -18,13 +24,11 @@ import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampPanelInside, shouldPullInside } from '../window/keepInView';
-import { getRuntimeSize, isResidentActive, isTemporaryColorPickEditing } from '../window/lookups';
 import {
   correctPinnedPlace,
   isPlaceVisible,
   resolveResidentPinnedPosition,
 } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { pullInsideDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';

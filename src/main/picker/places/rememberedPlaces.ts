@@ -2,9 +2,9 @@ import { isSamePoint, type Point } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { desktop } from '../../../desktop/current';
-import { getRuntimeSize } from '../window/lookups';
+import { getRuntimeSize } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { getResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
-import type { ColorPickWindowEntry } from '../window/registry';
 import {
   type Monitor,
   rememberMonitorLocation,

@@ -3,7 +3,7 @@ import type {
   ColorPickUserResizeEnd,
   ColorPickUserResizeGeometry,
 } from '../../../common/picker/windowRecords';
-import type { VisibleWorkContent } from '../window/registry';
+import type { VisibleWorkContent } from '../../registry/pickers';
 import { resolveVisibleWorkBounds } from '../window/visibleContent';
 
 // While the user drags an edge of the panel, the native window is a tall transparent carrier and the

@@ -1,6 +1,6 @@
 import type { ColorPickUserResizeEnd } from '../../../common/picker/windowRecords';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
-import type { ColorPickWindowEntry } from '../window/registry';
 
 // A new resize ends those before it, while its page waits for the answer. Told now, their ends would reach
 // the page after that answer, and it would take them for the end of the new one: they come with that.

@@ -1,6 +1,6 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
-import { capturePen, type PenCapture } from '../../input/penCapture';
+import { capturePen, type PenCapture } from '../../input/pen/penCapture';
 import { logger } from '../../shell/logger';
 
 // Who tells where the pointer is during a resize. The mouse is followed by the global input hook; a pen

@@ -6,9 +6,9 @@ import type {
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { Timer, Unsubscribe } from '../../../desktop/desktop';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { SCREEN_EDGE_GAP } from '../layout/layoutBounds';
 import { readStanding, type Standing } from '../places/afterResize';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { resolveUserResizeVisibleStartBounds } from './carrierGeometry';
 import { captureResizePointer, type ResizePointer } from './pointer';
 

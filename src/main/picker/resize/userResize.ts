@@ -5,11 +5,12 @@ import type {
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import { getColorPickBandedPenDragWindowId } from '../../input/penWindowDrag';
-import { LEFT_MOUSE_BUTTON } from '../../input/pointerState';
-import { markPortalParentLayoutAnimation } from '../../input/portalNotices';
-import { safeInputHookOn } from '../../input/safeInputHookOn';
-import { isShown } from '../../input/visibleWindows';
+import { isShown } from '../../../desktop/visibleWindows';
+import { safeInputHookOn } from '../../input/native/safeInputHookOn';
+import { LEFT_MOUSE_BUTTON } from '../../input/pointer/pointerState';
+import { markPortalParentLayoutAnimation } from '../../portal/portalNotices';
+import { getColorPickWindowEntry } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { dropDeferredLayout } from '../layout/applyLayout';
@@ -18,6 +19,7 @@ import {
   clearPendingLayout,
   endProgrammaticWindowMove,
 } from '../moves/ownMoves';
+import { getColorPickBandedPenDragWindowId } from '../moves/penWindowDrag';
 import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { placeAfterResize } from '../places/afterResize';
 import { animateWindowVerticalBounds } from '../window/animation';
@@ -30,8 +32,6 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { changeAroundPanel } from '../window/changeAroundPanel';
-import { getColorPickWindowEntry } from '../window/lookups';
-import type { ColorPickWindowEntry } from '../window/registry';
 import { captureWorkAnchors } from '../window/workAnchors';
 import {
   createColorPickUserResizeEndPayload,

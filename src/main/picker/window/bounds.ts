@@ -1,16 +1,16 @@
 import { isSameRectangle, type Point, type Rectangle, type Size } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { colorPickNumericEditRegistry } from '../../input/numericEditWindows';
+import { colorPickNumericEditRegistry } from '../../input/keys/numericEditWindows';
 import {
   raiseColorPickWindowOnInsidePress,
   raiseVisibleColorPickNumberKeyboards,
   raiseVisibleWindowsAboveColorPicker,
   scheduleRaiseColorPickWindowOnInsidePress,
-} from '../../input/raiseWindows';
+} from '../../portal/raiseWindows';
+import type { VisibleWorkContent } from '../../registry/pickers';
 import { roundBounds, snapBoundsToDevicePixels } from './devicePixels';
 import { clampPanelInside } from './keepInView';
-import type { VisibleWorkContent } from './registry';
 
 /** Whole pixels; on Windows also whole device pixels of the display that shows the bounds. */
 export function snapColorPickWindowBoundsForDisplay(bounds: Rectangle): Rectangle {

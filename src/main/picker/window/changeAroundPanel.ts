@@ -1,5 +1,5 @@
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { moveColorPickSolidClientRects } from '../../input/solidClientRects';
+import { moveColorPickSolidClientRects } from '../../input/pointer/solidClientRects';
 
 /**
  * Changes the bounds of a window whose panel is still seen at its old place. Until the page reports anew,

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import type { VisibleWorkContent } from '../../registry/pickers';
 import {
   colorPickDevicePixelQuantum,
   resolveColorPickDragBoundsKeepingSize,
@@ -11,7 +12,6 @@ import {
   resolveDragBounds,
   shouldPullInside,
 } from './keepInView';
-import type { VisibleWorkContent } from './registry';
 
 const workArea = { x: 0, y: 0, width: 1920, height: 1040 };
 const window = (x: number, y: number, width = 300, height = 400) => ({ x, y, width, height });

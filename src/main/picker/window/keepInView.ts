@@ -1,5 +1,5 @@
 import type { Point, Rectangle } from '../../../common/geometry';
-import type { VisibleWorkContent } from './registry';
+import type { VisibleWorkContent } from '../../registry/pickers';
 import { resolveVisibleWorkBounds } from './visibleContent';
 
 /** Window systems report bounds that are a pixel off. */

@@ -1,9 +1,9 @@
 import { type Point, type Rectangle, roundPoint } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
+import { getRuntimeSize, isResidentActive } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { isBoundsVisible } from './keepInView';
-import { getRuntimeSize, isResidentActive } from './lookups';
-import type { ColorPickWindowEntry } from './registry';
 
 export type PinnedPlace = Pick<ColorPickWindowConfig, 'residentX' | 'residentY'>;
 

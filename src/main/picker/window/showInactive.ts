@@ -1,7 +1,7 @@
 import type { Rectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough';
+import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import { setWindowBounds } from './bounds';
 
 /** Hidden at first, without frame or background, and never activated. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { VisibleWorkContent } from './registry';
+import type { VisibleWorkContent } from '../../registry/pickers';
 import {
   resolveBottomAnchoredPinCollapseBounds,
   resolveColorPickTopBandedDragPosition,

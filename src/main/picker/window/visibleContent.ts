@@ -3,7 +3,7 @@ import type {
   ColorPickLayoutMetrics,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import type { VisibleWorkContent } from './registry';
+import type { VisibleWorkContent } from '../../registry/pickers';
 
 // A picker window can be taller than the panel that shows in it; the rest is transparent. Above a
 // pinned panel that keeps to the top of its window, that rest is the top band.

@@ -3,7 +3,7 @@ import {
   type ColorPickOpenDirection,
   resolveColorPickOpenDirection,
 } from '../../../common/picker/openDirection';
-import type { ColorPickWindowEntry } from './registry';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 
 export function opensBesideCursor(direction: ColorPickOpenDirection): boolean {
   return direction === 'LEFT' || direction === 'RIGHT' || direction === 'CENTER';

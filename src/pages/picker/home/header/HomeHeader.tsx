@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
-import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import {
@@ -20,15 +19,12 @@ import {
 } from '../../components/menus/PickerMenu';
 import { getPickerMenuItemPointerHandlers } from '../../components/menus/penSafeItem';
 import { HeaderLogo } from '../../components/panel/HeaderLogo';
-import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
 import { MvColorSettingLine, MvComponentLayout, MvCppHamburgerMore } from '../../state/looks/icons';
 import type { LayoutPhase } from '../createHome';
 import { headerButtonClass } from './headerButtonClass';
-import { WindowModeButton } from './WindowModeButton';
+import { WindowModeButton, type WindowModeButtonProps } from './WindowModeButton';
 
-export interface HomeHeaderProps {
-  windowMode: ColorPickWindowMode;
-  placementMode: ColorPickerPlacementMode;
+interface HomeHeaderProps extends WindowModeButtonProps {
   layoutPhase: LayoutPhase;
   size: ColorPickerSizeLevel;
   theme?: ColorPickTheme;
@@ -36,8 +32,6 @@ export interface HomeHeaderProps {
   windowDragEnabled: boolean;
   onToggleEditLayout: () => void;
   onOpenSettings: () => void;
-  onToggleTemporaryPlacement: () => void;
-  onCloseResident: () => void;
 }
 
 /** The top strip of the panel. */

@@ -1,10 +1,18 @@
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
+import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
 import { MvColorCrossLarge, MvColorFixed, MvColorNotFixed } from '../../state/looks/icons';
 import { isHideResidentIcon } from '../../state/window/windowState';
-import type { HomeHeaderProps } from './HomeHeader';
 import { headerButtonClass } from './headerButtonClass';
+
+export interface WindowModeButtonProps {
+  windowMode: ColorPickWindowMode;
+  placementMode: ColorPickerPlacementMode;
+  onToggleTemporaryPlacement: () => void;
+  onCloseResident: () => void;
+}
 
 /** Closes a resident window; pins a temporary one or lets it go. */
 export function WindowModeButton({
@@ -13,10 +21,7 @@ export function WindowModeButton({
   theme,
   onToggleTemporaryPlacement,
   onCloseResident,
-}: Pick<
-  HomeHeaderProps,
-  'windowMode' | 'placementMode' | 'onToggleTemporaryPlacement' | 'onCloseResident'
-> & { theme: ColorPickTheme }) {
+}: WindowModeButtonProps & { theme: ColorPickTheme }) {
   if (windowMode === 'resident') {
     const label = t('ColorPick.closePicker');
     return (

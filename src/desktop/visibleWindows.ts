@@ -1,0 +1,36 @@
+import { isCursorInBounds, type Point } from '../common/geometry';
+import type { DesktopWindow } from './desktop';
+
+export function isShown(window: DesktopWindow): boolean {
+  return !window.isDestroyed() && window.isVisible();
+}
+
+/** The whole window counts, transparent parts included. */
+export function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
+  return !!window && isShown(window) && isCursorInBounds(window.getBounds(), cursor);
+}
+
+/** A set of windows that holds each registered window exactly while it is visible. */
+interface VisibleWindows {
+  register(window: DesktopWindow): void;
+  get(): DesktopWindow[];
+}
+
+export function createVisibleWindows(changed: () => void): VisibleWindows {
+  const windows = new Set<DesktopWindow>();
+  return {
+    register(window) {
+      const update = () => {
+        if (isShown(window)) windows.add(window);
+        else windows.delete(window);
+        changed();
+      };
+      update();
+      window.on('show', update);
+      window.on('hide', update);
+      window.on('closed', update);
+    },
+    // Window events arrive late, so a window may have gone since the last one.
+    get: () => [...windows].filter(isShown),
+  };
+}

@@ -1,0 +1,38 @@
+import type { Point } from '../../../common/geometry';
+import type { Unsubscribe } from '../../../desktop/desktop';
+import { createListeners } from '../../../desktop/listeners';
+
+// What the input hook has last seen of the pointer, wherever it was.
+
+/** As the input hook counts them. */
+export const LEFT_MOUSE_BUTTON = 1;
+
+let colorPickPrimaryButtonDown = false;
+let lastPointerPoint: Point | null = null;
+const listeners = createListeners<{ leftMouseUp: () => void }>();
+
+/** A press in a dialog or a keyboard does not count: it is no business of the picker below. */
+export function isColorPickPrimaryButtonDown(): boolean {
+  return colorPickPrimaryButtonDown;
+}
+
+export function setColorPickPrimaryButtonDown(down: boolean): void {
+  colorPickPrimaryButtonDown = down;
+}
+
+/** Nothing before the first press or move. */
+export function getColorPickLastPointerPoint(): Point | null {
+  return lastPointerPoint && { ...lastPointerPoint };
+}
+
+export function noteColorPickPointerPoint({ x, y }: Point): void {
+  lastPointerPoint = { x, y };
+}
+
+export function onColorPickGlobalLeftMouseUp(listener: () => void): Unsubscribe {
+  return listeners.on('leftMouseUp', listener);
+}
+
+export function announceGlobalLeftMouseUp(): void {
+  listeners.emit('leftMouseUp');
+}

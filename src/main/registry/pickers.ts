@@ -1,0 +1,124 @@
+import type { Point, Rectangle, Size } from '../../common/geometry';
+import type {
+  ColorPickTabPlacement,
+  ColorPickVerticalAnchor,
+  ColorPickWindowConfig,
+} from '../../common/picker/windowRecords';
+import type {
+  ColorPickApplication,
+  ColorPickDangerousPanelReport,
+  ColorPickTabConfig,
+  ColorPickWindowMode,
+} from '../../common/protocol/colorPickConfig';
+import type { ColorPickUpdateColorData } from '../../common/protocol/pickerMessages';
+import type { DesktopWindow, Timer } from '../../desktop/desktop';
+
+/** All that the main process keeps about one picker window; it goes when the window closes. */
+export interface ColorPickWindowEntry {
+  readonly windowId: number;
+  /** The device the window serves; a show from another device changes it. */
+  deviceId: string;
+  readonly window: DesktopWindow;
+  readonly pageId: number;
+  config: ColorPickWindowConfig;
+  /** The last revision sent to the page; 0 at creation. */
+  configRevision: number;
+  /** Ends the waits for the page to apply a revision. */
+  readonly configWaits: Map<number, () => void>;
+  /** Once set it never changes. */
+  windowMode?: ColorPickWindowMode;
+  readonly application?: ColorPickApplication;
+  tabPlacement: ColorPickTabPlacement;
+  /** Raised by every hide and destroy, so that a waiting show knows it was overtaken. */
+  showToken: number;
+  /** Of a window that is shown already although its page has not applied its configuration. */
+  earlyShow?: EarlyShow;
+  tabConfig?: ColorPickTabConfig[] | null;
+  dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
+  colorUpdateRendererReady?: boolean;
+  pendingColorUpdate?: ColorPickUpdateColorData;
+  /** Its page keeps crashing, so the window was closed. */
+  hasFailed?: boolean;
+
+  // Drags, and the moves that the system itself makes
+  nativeWindowDragActive?: boolean;
+  windowMovingSuppressCount?: number;
+  windowMovingSuppressUntil?: number;
+  lastWindowMoveAt?: number;
+  userDragSampleOpen?: boolean;
+  lastUserDragBounds?: Point;
+  /** The pinned place when the drag began. */
+  lastUserDragOrigin?: Point;
+  pinnedDragSize?: Size;
+  /** Stretched while the user resizes its panel, until it has collapsed: nothing else may move it. */
+  isResizeCarrier?: boolean;
+
+  // The pinned place is `config.residentX` and `config.residentY`; pinnedPlace.ts alone changes it
+  /** The window is pinned but follows the cursor for now. */
+  residentHold?: boolean;
+  pinState?: PinState;
+  /** The cursor beside which the window was placed last. */
+  followedCursor?: Point;
+  /** The number of displays for which the place was chosen. */
+  lastMonitorCount?: number;
+
+  // Layout
+  /**
+   * Ends the animation that moves the window. The page is drawn for the bounds at its end, so the window
+   * gets them at once, except for what `stay` names.
+   */
+  cancelLayoutAnimation?: (stay?: Partial<Rectangle>) => void;
+  /** Without a place while the user drags the window. */
+  deferredLayoutBounds?: Size & Partial<Point>;
+  deferredLayoutMoveAt?: number;
+  deferredLayoutFlushTimer?: Timer;
+  /** The bounds last planned for the page and not applied yet. */
+  pendingLayoutBounds?: Rectangle;
+  pendingPinnedWorkTopAnchorCommit?: boolean;
+  runtimeLayoutSize?: Size;
+  layoutWorkAreaSize?: Size;
+  visibleWorkContent?: VisibleWorkContent;
+  /** An entry holds one of these two anchors. */
+  workVerticalEdgeAnchor?: { top: number; bottom: number };
+  workVerticalCenterAnchorY?: number;
+  editLayoutExpansion?: EditLayoutExpansion;
+  pickerCenterOffset?: Point;
+  pinnedPanelTopSnapped?: boolean;
+}
+
+/**
+ * How a pinned place has come through display changes. Absent: the user has chosen it with the present
+ * displays.
+ */
+type PinState =
+  /** No display shows it any more: the window waits elsewhere for its return. */
+  | 'displaced'
+  /** The window was put back there, and the device service remembers the place already. */
+  | 'restored';
+
+/** What the window was placed for with a size that it does not keep. */
+export interface EarlyShow {
+  /** The configuration that the page has yet to apply. */
+  revision: number;
+  /** Of a pinned window, and what had to be made of it for the window to fit there. */
+  pinnedPlace: Point | null;
+  correctedPlace: Point | undefined;
+}
+
+/** The panel that shows inside a taller, otherwise transparent window. */
+export interface VisibleWorkContent {
+  height: number;
+  offsetY: number;
+  anchor: ColorPickVerticalAnchor;
+}
+
+/** Where the window stood for work, and where editing has put it. */
+export interface EditLayoutExpansion {
+  workX: number;
+  workY: number;
+  expandedX: number;
+  expandedY: number;
+}
+
+/** Every picker window by its id, in the order of creation. */
+export const colorPickWindows = new Map<number, ColorPickWindowEntry>();

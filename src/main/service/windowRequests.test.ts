@@ -1,0 +1,175 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import type { FileSyncValue } from '../../common/fileSyncValue';
+import {
+  appLanguageChangeType,
+  colorPickUpdateColorType,
+} from '../../common/protocol/deviceServiceTexts';
+import { makeRequest } from '../../common/protocol/envelope';
+import { WebSocketErrorCode } from '../../common/protocol/errors';
+import { userConfigSignalKey } from '../../common/userConfig';
+import { allHandled, type HubFixture, startHub } from '../hub/hubFixture';
+import { createManagedColorPickWindow } from '../picker/life/createWindow';
+import { hideManagedColorPickWindow } from '../picker/life/hideWindow';
+import { showManagedColorPickWindow } from '../picker/life/showWindow';
+import { forwardManagedColorPickUpdate } from '../picker/page/colorUpdates';
+import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
+import { setupWebSocketColorPickUpdateSync } from './colorSync';
+import { setupWebSocketJavaLanguageSync } from './languageSync';
+import { setupWebSocketWindowManagement } from './windowRequests';
+
+vi.mock('../picker/life/createWindow', () => ({
+  createManagedColorPickWindow: vi.fn(() => ({ windowId: 7, created: true })),
+}));
+vi.mock('../picker/life/showWindow', () => ({
+  showManagedColorPickWindow: vi.fn(async () => ({ shown: true })),
+}));
+vi.mock('../picker/life/hideWindow', () => ({
+  hideManagedColorPickWindow: vi.fn(() => ({ hidden: true })),
+  destroyManagedColorPickWindow: vi.fn(() => ({ destroyed: true })),
+}));
+vi.mock('../picker/page/colorUpdates', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
+vi.mock('../shell/signalStore', async importOriginal => ({
+  ...(await importOriginal<object>()),
+  loadFileSignal: vi.fn(),
+  updateFileSignal: vi.fn(),
+}));
+
+let hub: HubFixture;
+
+beforeAll(async () => {
+  hub = await startHub();
+  setupWebSocketWindowManagement();
+  setupWebSocketJavaLanguageSync();
+  setupWebSocketColorPickUpdateSync();
+});
+beforeEach(() => {
+  vi.clearAllMocks();
+});
+afterEach(() => hub.closeConnections());
+
+const windowType = 'color-pick';
+
+test('the window manager answers the four window requests', async () => {
+  const device = await hub.register('knob-1');
+  const create = (data?: { applicationKey?: 'udm'; windowMode?: 'resident' }) =>
+    device.request('window/create', { windowType, data });
+  expect(await create({ applicationKey: 'udm', windowMode: 'resident' })).toEqual({
+    windowId: 7,
+    created: true,
+  });
+  await create({ applicationKey: 'udm' });
+  await create();
+  expect(vi.mocked(createManagedColorPickWindow).mock.calls).toEqual([
+    ['knob-1', { application: 'udm', windowMode: 'resident' }],
+    ['knob-1'],
+    ['knob-1'],
+  ]);
+
+  const data = { windowMode: 'resident', autoShow: true } as const;
+  expect(await device.request('window/show', { windowId: 7, windowType, data })).toEqual({
+    shown: true,
+  });
+  expect(showManagedColorPickWindow).toHaveBeenCalledWith('knob-1', 7, { data });
+  expect(await device.request('window/hide', { windowId: 7 })).toEqual({ hidden: true });
+  expect(await device.request('window/destroy', { windowId: 7 })).toEqual({ destroyed: true });
+});
+
+test('a failure goes to the device that asked, a success to the device that is named', async () => {
+  const [asking, named] = [await hub.register('knob-1'), await hub.register('knob-2')];
+  await expect(
+    asking.request('window/hide', { windowId: 7, deviceId: 'knob-3' }),
+  ).rejects.toMatchObject({
+    code: WebSocketErrorCode.DeviceNotConnected,
+    message: expect.stringContaining('knob-3'),
+  });
+  expect(hideManagedColorPickWindow).not.toHaveBeenCalled();
+
+  vi.mocked(showManagedColorPickWindow).mockRejectedValueOnce(new Error('no window 8'));
+  await expect(
+    asking.request('window/show', { windowId: 8, windowType, deviceId: 'knob-2' }),
+  ).rejects.toMatchObject({ code: WebSocketErrorCode.InvalidParams, message: 'no window 8' });
+
+  asking.send(makeRequest('window/hide', { windowId: 7, deviceId: 'knob-2' }, 'for knob-2'));
+  expect(await named.waitFor(({ id }) => id === 'for knob-2')).toMatchObject({
+    type: 'response',
+    result: { hidden: true },
+  });
+});
+
+test('an answer follows a controller that has registered under another id since it asked', async () => {
+  const device = await hub.register('knob-4');
+  let finish = () => {};
+  vi.mocked(showManagedColorPickWindow).mockReturnValueOnce(
+    new Promise(resolve => {
+      finish = () => resolve({ shown: true });
+    }),
+  );
+  const shown = device.request('window/show', { windowId: 7, windowType });
+  await device.request('device/update-info', { deviceId: 'knob-5' });
+  finish();
+  expect(await shown).toEqual({ shown: true });
+});
+
+test('a colour of the host application goes to the window of the device that sent it', async () => {
+  const device = await hub.register('knob-1');
+  const update = (data: unknown) =>
+    device.notify('window/java-notification', {
+      deviceId: 'another',
+      windowId: 7,
+      type: colorPickUpdateColorType,
+      data,
+    });
+  update({ x: 1.5 });
+  update({ x: 3, y: null, more: 1 });
+  await allHandled(device);
+  expect(vi.mocked(forwardManagedColorPickUpdate).mock.calls).toEqual([
+    ['knob-1', 7, { x: 3, y: null }],
+  ]);
+});
+
+test('the language of the device service becomes a user setting, once', async () => {
+  const stored = { saveFileName: 'user-config', content: { view: 'card', language: 'en' } };
+  vi.mocked(loadFileSignal).mockResolvedValue(stored);
+  const device = await hub.register('knob-1');
+  const tell = (locale: string) =>
+    device.notify('app/java-notification', {
+      deviceId: 'knob-1',
+      type: appLanguageChangeType,
+      data: { languageCode: 1, locale },
+    });
+  for (const locale of ['  ', 'en', ' zh_CN ']) tell(locale);
+  await allHandled(device);
+  expect(loadFileSignal).toHaveBeenCalledTimes(2);
+  expect(vi.mocked(updateFileSignal).mock.calls).toEqual([
+    [
+      userConfigSignalKey,
+      { ...stored, isLoaded: true, content: { view: 'card', language: 'zh-CN' } },
+    ],
+  ]);
+
+  // Away and back again before the first change is stored.
+  let config: FileSyncValue = stored;
+  let openDisk = () => {};
+  const disk = new Promise<void>(resolve => {
+    openDisk = resolve;
+  });
+  vi.mocked(loadFileSignal).mockImplementation(async () => {
+    await disk;
+    return config;
+  });
+  vi.mocked(updateFileSignal).mockImplementation(async (_key, value) => {
+    config = value;
+    return value;
+  });
+  for (const locale of ['de', 'en']) tell(locale);
+  await allHandled(device);
+  openDisk();
+  await allHandled(device);
+  expect(config.content).toEqual({ view: 'card', language: 'en' });
+  expect(updateFileSignal).toHaveBeenCalledTimes(3);
+
+  vi.mocked(loadFileSignal).mockRejectedValue(new Error('disk full'));
+  tell('fr');
+  await allHandled(device);
+  expect(hub.logLines.join()).toContain('disk full');
+});
