@@ -1,0 +1,103 @@
+import { computed } from '@preact/signals-react';
+import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
+import type {
+  MorvMenu,
+  Preset,
+  PresetModuleCard,
+  ShortcutRecord,
+} from '../../../common/preset/preset';
+import { createFileStore, isLoading, reload, setContent } from './fileStore';
+import {
+  currentSceneSelectedPreset,
+  currentSceneSelectedTableId,
+  sceneListIsLoading,
+} from './sceneList';
+
+const NO_CARDS: PresetModuleCard[] = [];
+
+/** The preset that is being edited. It has no file until one is chosen. */
+export const presetSignal = createFileStore<Partial<Preset>>('file.preset', {
+  saveFilePath: PRESET_FOLDER,
+  content: {},
+});
+
+export const presetIsLoading = computed(() => isLoading(presetSignal));
+export const currentPreset = computed(() => presetSignal.value.content);
+export const currentPresetName = computed(() => currentPreset.value.name);
+export const currentPresetTableId = computed(() => currentPreset.value.tableId);
+export const currentPresetKeyConfigMap = computed(
+  () => currentPreset.value.tableMapping?.keyConfigMap,
+);
+export const currentPresetDezuder = computed(() => currentPreset.value.presetDezuder ?? NO_CARDS);
+export const currentPresetTags = computed(() => currentPreset.value.tags);
+
+export const currentPresetMacroIdToMacroMap = computed(
+  () => new Map(currentPreset.value.macros?.map(macro => [macro.id, macro])),
+);
+/** Shortcuts as stored; of two records for one shortcut the later counts. */
+export const currentPresetTagShortcutToDescMap = computed(() =>
+  describeShortcuts(currentPresetTags.value),
+);
+
+function describeShortcuts(records: ShortcutRecord[] = []): ReadonlyMap<string, string> {
+  return new Map(records.map(({ shortcut, desc }) => [shortcut, desc]));
+}
+
+/** Loads the preset that is selected in the scene list, unless it is there already. */
+export function setPresetFromSceneList(): void {
+  if (sceneListIsLoading.value || currentSceneSelectedTableId.value < 0) return;
+  const fileName = String(currentSceneSelectedTableId.value);
+  if (fileName !== presetSignal.value.saveFileName) reloadPreset(fileName);
+}
+
+/** The scene list owns the names of presets. */
+export function setPresetNameFromSceneList(): void {
+  if (sceneListIsLoading.value || presetIsLoading.value) return;
+  if (currentPresetTableId.value !== currentSceneSelectedTableId.value) return;
+  const name = currentSceneSelectedPreset.value?.name ?? '';
+  if (currentPresetName.value !== name) setContent(presetSignal, { ...currentPreset.value, name });
+}
+
+/** Another file name opens that preset. */
+export function reloadPreset(fileName = presetSignal.peek().saveFileName): void {
+  if (fileName === presetSignal.peek().saveFileName) {
+    reload(presetSignal);
+    return;
+  }
+  presetSignal.value = {
+    ...presetSignal.peek(),
+    saveFileName: fileName,
+    // What a missing file is created with: never the preset before.
+    content: { tableId: Number(fileName), name: currentSceneSelectedPreset.peek()?.name ?? '' },
+    isLoaded: false,
+  };
+}
+
+const ID_START_LRC_BASE = 10_000;
+const ID_START_LRW_BASE = 11_000;
+const MENUS_OF_ONE_PLUGIN = 1000;
+const LR_PRO_PLUGIN_ID = 16;
+const LRW_PLUGIN_ID = 29;
+
+export const isLrCPanel = (menuId: number) => isInBlock(menuId, ID_START_LRC_BASE);
+export const isLrWPanel = (menuId: number) => isInBlock(menuId, ID_START_LRW_BASE);
+const isInBlock = (id: number, start: number) => id >= start && id < start + MENUS_OF_ONE_PLUGIN;
+
+/** The plug-in whose panel a radial menu belongs to, or -1 for the preset's own menus. */
+export function getPluginIdByMenuId(menuId: number): number {
+  if (isLrCPanel(menuId)) return LR_PRO_PLUGIN_ID;
+  return isLrWPanel(menuId) ? LRW_PLUGIN_ID : -1;
+}
+
+export function getMorvMenuById(menuId: number): MorvMenu | undefined {
+  const box = currentPreset.value.morvMenuBox;
+  const pluginId = getPluginIdByMenuId(menuId);
+  const { menus } = (pluginId >= 0 ? box?.panels?.[pluginId] : box) ?? {};
+  return menus?.find(({ id }) => id === menuId);
+}
+
+/** Stands before the menu's name. */
+export function getMorvMenuShortCategoryName(menuId: number): string {
+  if (isLrCPanel(menuId)) return 'LrC';
+  return isLrWPanel(menuId) ? 'Lr' : 'Morv';
+}

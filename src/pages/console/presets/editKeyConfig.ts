@@ -1,0 +1,118 @@
+import { computed } from '@preact/signals-react';
+import type { ButtonMode, KeyConfig, Speed, Vibration } from '../../../common/preset/keyConfig';
+import { KeyActionArea, morvaneKeyIdToDetailsMap } from '../keys/keyModel';
+import { normalizeShortcutText } from '../shortcutText/shortcutText';
+import { getPresetKeyConfigFullTextByKeyId } from './actionText';
+import { currentPresetKeyConfigMap, presetIsLoading } from './currentPreset';
+import {
+  clearKeyConfig,
+  clearKeyConfigBuiltInFunction,
+  setKeyConfigBuiltInFunction,
+  setKeyConfigShortcut,
+} from './keyConfigEdits';
+import {
+  getPresetKeyBuildInFunctionId,
+  getPresetKeyBuildInFunctionKeyType,
+  getPresetKeyConfigByKeyId,
+  getPresetKeyConfigShortcutByKeyId,
+} from './keyConfigReads';
+import { editPreset } from './presetHistory';
+import {
+  selectedPresetKeyActionArea,
+  selectedPresetKeyId,
+  setSelectedPresetKey,
+} from './selectedKey';
+
+// Each of these is one change that can be undone. A key without configuration stays as it is.
+
+function editKeyConfig(keyId: number, text: string, edit: (config: KeyConfig) => void): void {
+  editPreset(({ tableMapping }) => {
+    const config = tableMapping?.keyConfigMap[keyId];
+    if (config) edit(config);
+  }, text);
+}
+
+/** The function also becomes the selected key's. */
+export function setPresetKeyConfigBuiltInFunction(keyId: number, functionId: number): void {
+  const isEdited = !presetIsLoading.peek() && currentPresetKeyConfigMap.peek()?.[keyId];
+  editKeyConfig(keyId, getPresetKeyConfigFullTextByKeyId(keyId), config =>
+    setKeyConfigBuiltInFunction(config, functionId),
+  );
+  if (isEdited) setSelectedPresetKey(keyId);
+}
+
+export function clearPresetKeyConfigBuiltInFunction(keyId: number): void {
+  editKeyConfig(keyId, getPresetKeyConfigFullTextByKeyId(keyId), clearKeyConfigBuiltInFunction);
+}
+
+/** False when the key can't take the shortcut. */
+export function setPresetKeyConfigShortcut(
+  keyId: number,
+  text: string,
+  side: KeyActionArea = KeyActionArea.Forward,
+): boolean {
+  const shortcut = normalizeShortcutText(text);
+  if (!shortcut) return false;
+  let isSet = false;
+  editKeyConfig(keyId, getPresetKeyConfigFullTextByKeyId(keyId), config => {
+    isSet = setKeyConfigShortcut(config, shortcut, side);
+  });
+  return isSet;
+}
+
+export function setPresetKeyConfigSwapForwardReverse(keyId: number): void {
+  editKeyConfig(keyId, '交换正反向', ({ button, rotate }) => {
+    const group = button?.reverse ? button : rotate;
+    if (!group?.reverse) return;
+    [group.forward, group.reverse] = [group.reverse, group.forward];
+  });
+}
+
+export function setPresetKeyConfigClearConfig(keyId: number): void {
+  editKeyConfig(keyId, '清空按键配置', clearKeyConfig);
+}
+
+export function setPresetKeyConfigReverse(keyId: number, reverse: boolean): void {
+  editKeyConfig(keyId, '切换反向', ({ button, rotate }) => {
+    for (const action of [button?.forward, button?.reverse, rotate?.forward, rotate?.reverse]) {
+      if (action) action.reverse = reverse;
+    }
+  });
+}
+
+export function setPresetKeyConfigVib(keyId: number, vib: Vibration): void {
+  editKeyConfig(keyId, '设置震动', ({ rotate }) => {
+    // Keys that have never had a level have none to set.
+    if (rotate && rotate.vib >= 0) rotate.vib = vib;
+  });
+}
+
+export function setPresetKeyConfigSpeed(keyId: number, speed: Speed): void {
+  editKeyConfig(keyId, '设置速度', ({ rotate }) => {
+    if (rotate && rotate.speed >= 0) rotate.speed = speed;
+  });
+}
+
+export function setPresetKeyConfigButtonMode(keyId: number, buttonMode: ButtonMode): void {
+  editKeyConfig(keyId, '设置按键模式', ({ button }) => {
+    if (button) button.buttonMode = buttonMode;
+  });
+}
+
+// The selected key
+
+export const currentSelectedPresetKeyConfig = computed(() =>
+  getPresetKeyConfigByKeyId(selectedPresetKeyId.value),
+);
+export const currentSelectedPresetKeyBuildInFunctionKeyType = computed(() =>
+  getPresetKeyBuildInFunctionKeyType(
+    currentSelectedPresetKeyConfig.value,
+    morvaneKeyIdToDetailsMap.get(selectedPresetKeyId.value),
+  ),
+);
+export const currentSelectedPresetKeyBuildInFunctionId = computed(() =>
+  getPresetKeyBuildInFunctionId(currentSelectedPresetKeyConfig.value),
+);
+export const currentSelectedPresetKeyShortcut = computed(() =>
+  getPresetKeyConfigShortcutByKeyId(selectedPresetKeyId.value, selectedPresetKeyActionArea.value),
+);

@@ -1,0 +1,82 @@
+import { computed } from '@preact/signals-react';
+import { PRESET_FOLDER, SCENE_LIST_FILE_NAME } from '../../../common/preset/dataFiles';
+import { getParentPresetId } from '../../../common/preset/getParentPresetId';
+import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
+import { createFileStore, isLoading, reload, setContent } from './fileStore';
+
+const NO_PRESETS: ScenePresetEntry[] = [];
+
+/** The applications that the user sets the controller up for, each with its presets. */
+export const sceneListSignal = createFileStore<SceneListEntry[]>('file.scene-list', {
+  saveFileName: SCENE_LIST_FILE_NAME,
+  saveFilePath: PRESET_FOLDER,
+  content: [],
+});
+
+export const sceneListIsLoading = computed(() => isLoading(sceneListSignal));
+export const sceneList = computed(() => sceneListSignal.value.content);
+
+export const currentScene = computed(() => sceneList.value.find(({ selected }) => selected));
+export const currentSceneId = computed(() => currentScene.value?.sceneId ?? -1);
+export const currentSceneProcessName = computed(() => currentScene.value?.processName ?? '');
+export const currentSceneSelectedTableId = computed(
+  () => currentScene.value?.selectedTableId ?? -1,
+);
+export const currentScenePresets = computed(() => currentScene.value?.presets ?? NO_PRESETS);
+export const currentSceneSelectedPreset = computed(() =>
+  getPresetFromPresetList(currentScenePresets.value, currentSceneSelectedTableId.value),
+);
+
+// Of a selected sub-preset
+export const currentSceneSelectedParentTableId = computed(() =>
+  getParentPresetId(currentSceneSelectedTableId.value),
+);
+export const currentSceneSelectedParentPreset = computed(() =>
+  currentScenePresets.value.find(
+    ({ tableId }) => tableId === currentSceneSelectedParentTableId.value,
+  ),
+);
+
+/** Also among the sub-presets, each after its parent. */
+export function getPresetFromPresetList(
+  presets: readonly ScenePresetEntry[],
+  tableId: number,
+): ScenePresetEntry | undefined {
+  return presets
+    .flatMap(preset => [preset, ...(preset.subPresets ?? [])])
+    .find(preset => preset.tableId === tableId);
+}
+
+export function reloadSceneList(): void {
+  reload(sceneListSignal);
+}
+
+export function setSelectedSceneAndPreset(sceneId: number, tableId: number): void {
+  setContent(
+    sceneListSignal,
+    sceneList
+      .peek()
+      .map(scene =>
+        scene.sceneId === sceneId
+          ? { ...scene, selected: true, selectedTableId: tableId }
+          : { ...scene, selected: false },
+      ),
+  );
+}
+
+export function setRenamePreset(tableId: number, name: string): void {
+  const scenes = sceneList.peek();
+  const owner = scenes.find(({ presets = [] }) => getPresetFromPresetList(presets, tableId));
+  if (!owner) return;
+  const rename = (preset: ScenePresetEntry): ScenePresetEntry => ({
+    ...preset,
+    ...(preset.tableId === tableId && { name }),
+    ...(preset.subPresets && { subPresets: preset.subPresets.map(rename) }),
+  });
+  setContent(
+    sceneListSignal,
+    scenes.map(scene =>
+      scene === owner ? { ...scene, presets: scene.presets?.map(rename) } : scene,
+    ),
+  );
+}

@@ -1,0 +1,47 @@
+import { computed } from '@preact/signals-react';
+import type { ShortcutRecord } from '../../../common/preset/preset';
+import { normalizeShortcutText } from '../shortcutText/shortcutText';
+import { currentPresetTags } from './currentPreset';
+import { editPreset } from './presetHistory';
+
+const emptyPresetShortcutRecords: ShortcutRecord[] = [];
+
+/** The named shortcuts of the preset, each once. */
+export const currentPresetShortcutRecords = computed(() => {
+  const records = currentPresetTags.value;
+  if (!records) return emptyPresetShortcutRecords;
+  const byShortcut = new Map<string, ShortcutRecord>();
+  for (const record of records) {
+    const shortcut = normalizeShortcutText(record.shortcut);
+    if (shortcut && !byShortcut.has(shortcut)) byShortcut.set(shortcut, { ...record, shortcut });
+  }
+  return [...byShortcut.values()];
+});
+
+/** Adds a record or renames it; false when its shortcut or its name is empty. */
+export function savePresetShortcutRecord(record: ShortcutRecord): boolean {
+  const shortcut = normalizeShortcutText(record.shortcut);
+  const desc = record.desc.trim();
+  if (!shortcut || !desc) return false;
+  editPreset(preset => {
+    preset.tags ??= [];
+    const existing = preset.tags.find(tag => normalizeShortcutText(tag.shortcut) === shortcut);
+    if (existing) Object.assign(existing, { shortcut, desc });
+    else preset.tags.push({ shortcut, desc });
+  }, '保存快捷键');
+  return true;
+}
+
+/** Shortcuts are compared as they are stored. */
+export function setPresetTagsShortcutDesc(records: readonly ShortcutRecord[]): void {
+  const named = records.filter(({ shortcut }) => shortcut);
+  if (named.length === 0) return;
+  editPreset(preset => {
+    preset.tags ??= [];
+    for (const { shortcut, desc } of named) {
+      const existing = preset.tags.find(tag => tag.shortcut === shortcut);
+      if (existing) existing.desc = desc;
+      else preset.tags.push({ shortcut, desc });
+    }
+  }, '编辑快捷键描述');
+}
