@@ -2,13 +2,22 @@ import { getColorPickerSurfaceVisual } from '../picker/state/looks/surfaces';
 import type { Specimen, SpecimenLook } from './specimen';
 
 const files = import.meta.glob<Record<string, Specimen>>('../**/*.specimen.tsx', { eager: true });
-const specimens = Object.values(files).flatMap(file => Object.entries(file));
+const inFolder = (isWanted: (path: string) => boolean) =>
+  Object.entries(files)
+    .filter(([path]) => isWanted(path))
+    .flatMap(([, file]) => Object.entries(file));
+const isOfConsole = (path: string) => path.includes('/console/');
+const specimens = inFolder(path => !isOfConsole(path));
+const consoleSpecimens = inFolder(isOfConsole);
 
 const sizes = ['small', 'medium', 'large'] as const;
 const themes = ['dark', 'light'] as const;
 const panelWidths = { small: 248, medium: 278, large: 308 };
 
-/** Every specimen in two themes and three sizes; "?show=ColorSlot" narrows them down by name. */
+/**
+ * Every specimen in two themes and three sizes, those of the console once on its white ground;
+ * "?show=ColorSlot" narrows them down by name.
+ */
 export function Workbench() {
   const wanted = new URLSearchParams(location.search).get('show') ?? '';
   return (
@@ -27,6 +36,16 @@ export function Workbench() {
                 ))}
               </div>
             ))}
+          </section>
+        ))}
+      {consoleSpecimens
+        .filter(([name]) => name.includes(wanted))
+        .map(([name, Shown]) => (
+          <section key={name}>
+            <h2 className="mb-2">{name}</h2>
+            <div className="w-max bg-background text-foreground">
+              <Shown theme="light" size="medium" />
+            </div>
           </section>
         ))}
     </main>

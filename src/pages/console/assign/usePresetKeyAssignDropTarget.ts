@@ -1,0 +1,119 @@
+import { useComputed } from '@preact/signals-react';
+import { type RefObject, useState } from 'react';
+import { KeyActionArea } from '../keys/keyModel';
+import { selectedPresetKeyId, setSelectedPresetKey } from '../presets/selectedKey';
+import { draggingAssignSource } from './draggedAssignment';
+import {
+  assignPresetKeyFromSource,
+  getPresetKeyAssignSource,
+  getPresetKeyAssignTargetKeyTypeByKeyId,
+  type PresetKeyAssignHandlers,
+  PresetKeyAssignKind,
+  type PresetKeyAssignSource,
+  validatePresetKeyAssignDrop,
+} from './presetKeyAssignDrop';
+import { useDndDropTarget } from './useDndDropTarget';
+
+type ElementRef = RefObject<HTMLElement | null>;
+
+interface AssignDropTargetOptions extends PresetKeyAssignHandlers {
+  keyId: number;
+  /** The whole row and its two sides; a key with one side has no reverse element. */
+  elementRef: ElementRef;
+  forwardElementRef: ElementRef;
+  reverseElementRef: ElementRef;
+  /** The cards are being exchanged, so nothing can be dropped. */
+  dragEnabled?: boolean;
+  lockToSelectedKey?: boolean;
+}
+
+interface Hover {
+  isOver: boolean;
+  actionArea: KeyActionArea | null;
+}
+
+const NO_HOVER: Hover = { isOver: false, actionArea: null };
+
+/** Lets functions and shortcuts be dropped onto a key, and tells how the key shows it. */
+export function usePresetKeyAssignDropTarget({
+  keyId,
+  elementRef,
+  forwardElementRef,
+  reverseElementRef,
+  dragEnabled = false,
+  lockToSelectedKey = true,
+  ...handlers
+}: AssignDropTargetOptions) {
+  const [hover, setHover] = useState(NO_HOVER);
+  const targetKeyType = useComputed(() => getPresetKeyAssignTargetKeyTypeByKeyId(keyId));
+
+  const validate = (source: PresetKeyAssignSource | null) =>
+    validatePresetKeyAssignDrop({
+      source,
+      dragEnabled,
+      lockToSelectedKey,
+      selectedKeyId: selectedPresetKeyId.value,
+      targetKeyId: keyId,
+      targetKeyType: targetKeyType.value,
+    });
+  /** A turning key has a shortcut for each direction. */
+  const needsSide = (source: PresetKeyAssignSource) =>
+    source.kind === PresetKeyAssignKind.Shortcut && targetKeyType.value === 'rot';
+  const getSideAt = (x: number, y: number): KeyActionArea | null => {
+    if (isPointInsideElement(forwardElementRef.current, x, y)) return KeyActionArea.Forward;
+    return isPointInsideElement(reverseElementRef.current, x, y) ? KeyActionArea.Reverse : null;
+  };
+  const follow = (data: unknown, { clientX, clientY }: { clientX: number; clientY: number }) => {
+    const source = getPresetKeyAssignSource(data);
+    let next: Hover = NO_HOVER;
+    if (source && validate(source).accepted) {
+      if (!needsSide(source)) next = { isOver: true, actionArea: null };
+      else if (!reverseElementRef.current)
+        next = { isOver: true, actionArea: KeyActionArea.Forward };
+      else next = { isOver: false, actionArea: getSideAt(clientX, clientY) };
+    }
+    setHover(present =>
+      present.isOver === next.isOver && present.actionArea === next.actionArea ? present : next,
+    );
+  };
+
+  useDndDropTarget({
+    elementRef,
+    enabled: !dragEnabled,
+    getDropValidation: ({ source }) => validate(getPresetKeyAssignSource(source.data)),
+    onDragEnter: ({ source, location }) => follow(source.data, location.current.input),
+    onDrag: ({ source, location }) => follow(source.data, location.current.input),
+    onDragLeave: () => setHover(NO_HOVER),
+    onDrop({ source: { data }, location }) {
+      setHover(NO_HOVER);
+      const source = getPresetKeyAssignSource(data);
+      if (!source || !validate(source).accepted) return;
+      const { clientX, clientY } = location.current.input;
+      let side: KeyActionArea | undefined;
+      if (needsSide(source)) {
+        const sideUnderPointer = getSideAt(clientX, clientY);
+        if (!sideUnderPointer && reverseElementRef.current) return;
+        side = sideUnderPointer ?? KeyActionArea.Forward;
+      }
+      setSelectedPresetKey(keyId, side);
+      assignPresetKeyFromSource(keyId, source, handlers, side);
+    },
+  });
+
+  const draggingAssignValidation = validate(draggingAssignSource.value);
+  return {
+    isAssignDragOver: hover.isOver,
+    assignDragOverActionArea: hover.actionArea,
+    draggingAssignSource: draggingAssignSource.value,
+    draggingAssignValidation,
+    /** This key would refuse what is being dragged. */
+    assignDropDisabled: draggingAssignSource.value !== null && !draggingAssignValidation.accepted,
+    targetKeyType,
+  };
+}
+
+export function isPointInsideElement(element: Element | null, x: number, y: number): boolean {
+  if (!element) return false;
+  const { left, right, top, bottom } = element.getBoundingClientRect();
+  return x >= left && x <= right && y >= top && y <= bottom;
+}
