@@ -27,9 +27,6 @@ afterEach(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-/** Their subsystems are still to come. */
-const CHANNELS_TO_COME = ['PresetUpdateData', 'BuildInUpdateData'];
-
 async function start(os: OperatingSystem) {
   const folders = { perUser: folder, applicationData: folder, resources: 'resources' };
   const system = createRecordingDesktop({ os, app: { folders } });
@@ -47,7 +44,6 @@ function channelsWithoutHandler({ messages }: Awaited<ReturnType<typeof start>>)
     sync: messages.onSync,
   };
   return Object.entries(IpcChannelRendererToMain).flatMap(([channel, { kind }]) => {
-    if (CHANNELS_TO_COME.includes(channel)) return [];
     try {
       register[kind](channel, () => {});
       return [channel];

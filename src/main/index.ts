@@ -9,6 +9,8 @@ import { setupWebSocketServerProxy } from './service/pageBridge';
 import { setupWebSocketWindowManagement } from './service/windowRequests';
 import { setupApplicationMenu } from './shell/applicationMenu';
 import { envMainOnlyColorPicker } from './shell/buildFlags';
+import { setupBuildIn } from './shell/consoleData/setupBuildIn';
+import { setupPreset } from './shell/consoleData/setupPreset';
 import { initTranslations, setupI18n } from './shell/i18n';
 import { removeLegacyLogs } from './shell/legacyLogs';
 import { cropOversizedLogFile, flushLogFile } from './shell/logFile';
@@ -63,6 +65,8 @@ async function start(): Promise<void> {
   setupIpcSignals();
   setupWindowControls();
   setupI18n();
+  setupPreset();
+  setupBuildIn();
   setupPortal();
   setupColorPick();
   setupSharedColorStore();

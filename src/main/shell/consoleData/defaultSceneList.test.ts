@@ -2,8 +2,8 @@ import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it } from 'vitest';
-import { installDesktop } from '../../desktop/current';
-import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
+import { installDesktop } from '../../../desktop/current';
+import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
 import { generateDefaultSceneList } from './defaultSceneList';
 
 let folder: string;

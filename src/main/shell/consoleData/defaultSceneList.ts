@@ -1,10 +1,10 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { getParentPresetId } from '../../common/preset/getParentPresetId';
-import type { SceneListEntry, ScenePresetEntry } from '../../common/preset/sceneList';
-import { desktop } from '../../desktop/current';
+import { getParentPresetId } from '../../../common/preset/getParentPresetId';
+import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
+import { desktop } from '../../../desktop/current';
+import { joinUserDataPath } from '../userData';
 import { defaultPresetIdToPresetMetaMap } from './presetMeta';
-import { joinUserDataPath } from './userData';
 
 /** What is read here of a preset file. */
 interface PresetFile {

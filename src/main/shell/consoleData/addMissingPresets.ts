@@ -1,0 +1,41 @@
+import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
+
+/** Scenes, presets and sub-presets that the user's list lacks come to its end; all else stays as it is. */
+export function addMissingPresets(
+  scenes: SceneListEntry[],
+  shipped: SceneListEntry[],
+): SceneListEntry[] {
+  if (scenes.length === 0) return shipped;
+  const known = new Set(scenes.flatMap(({ presets = [] }) => presets.flatMap(withSubPresets)));
+  const isNew = ({ tableId }: ScenePresetEntry) => !known.has(tableId);
+
+  const merged = scenes.map(scene => {
+    const { presets: offered = [] } = shipped.find(isSameAs(scene)) ?? {};
+    const presets = (scene.presets ?? []).map(preset => {
+      const { subPresets = [] } = offered.find(({ tableId }) => tableId === preset.tableId) ?? {};
+      const added = subPresets.filter(isNew);
+      return added.length > 0
+        ? { ...preset, subPresets: [...(preset.subPresets ?? []), ...added] }
+        : preset;
+    });
+    const all = [...presets, ...offered.filter(isNew)];
+    return all.length > 0 ? { ...scene, presets: all } : scene;
+  });
+
+  let nextId = Math.max(...scenes.map(({ sceneId }) => sceneId)) + 1;
+  for (const scene of shipped) {
+    if (scenes.some(isSameAs(scene))) continue;
+    merged.push({ ...scene, sceneId: nextId, selected: false });
+    nextId += 1;
+  }
+  return merged;
+}
+
+/** Scenes are numbered in the order in which a list has come to them, so their program tells them apart. */
+function isSameAs({ processName }: SceneListEntry): (other: SceneListEntry) => boolean {
+  return other => other.processName === processName;
+}
+
+function withSubPresets({ tableId, subPresets = [] }: ScenePresetEntry): number[] {
+  return [tableId, ...subPresets.map(preset => preset.tableId)];
+}

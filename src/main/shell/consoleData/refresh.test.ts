@@ -1,0 +1,162 @@
+import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { SceneListEntry } from '../../../common/preset/sceneList';
+import type { OperatingSystem } from '../../../desktop/desktop';
+import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
+
+const replaceFile = vi.hoisted(() => vi.fn());
+vi.mock('../replaceFile', async importActual => {
+  const actual = await importActual<typeof import('../replaceFile')>();
+  return { ...actual, replaceFile: replaceFile.mockImplementation(actual.replaceFile) };
+});
+
+let folder: string;
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'console-data-'));
+});
+afterEach(() => rm(folder, { recursive: true }));
+
+async function ship(files: Record<string, unknown>) {
+  await rm(join(folder, 'resources'), { recursive: true, force: true });
+  for (const [name, content] of Object.entries(files)) {
+    const path = join(folder, 'resources', `${name}.json`);
+    await mkdir(dirname(path), { recursive: true });
+    await writeFile(path, JSON.stringify(content));
+  }
+}
+const pathOf = (name: string) => join(folder, '.mv-tmp', `${name}.json`);
+const stored = async (name: string) => JSON.parse(await readFile(pathOf(name), 'utf8'));
+
+async function start(os: OperatingSystem = 'win32') {
+  const resources = join(folder, 'resources');
+  const system = createRecordingDesktop({
+    os,
+    app: { folders: { perUser: folder, applicationData: folder, resources } },
+  });
+  vi.resetModules();
+  const { installDesktop } = await import('../../../desktop/current');
+  installDesktop(system);
+  (await import('../signalStore')).setupIpcSignals();
+  (await import('./setupPreset')).setupPreset();
+  (await import('./setupBuildIn')).setupBuildIn();
+  const { page } = system.windows.create({ width: 200, height: 200 });
+  page.load({ page: 'picker' });
+  await system.clock.advance(20);
+  return page;
+}
+
+const preset = (tableId: number, name = `${tableId}`) => ({ tableId, name });
+
+describe('the presets', () => {
+  it('are there after the first start', async () => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
+    const page = await start();
+    await Promise.all([page.request('PresetUpdateData'), page.request('PresetUpdateData')]);
+    expect(await stored('presets/1')).toEqual(preset(1));
+    expect(
+      (await stored('presets/scene-list')).map((scene: SceneListEntry) => scene.processName),
+    ).toEqual(['', 'Adobe Photoshop', 'CLIP STUDIO PAINT']);
+  });
+
+  it('of a new release replace only what the user has not edited', async () => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1), 'presets/13': preset(13) });
+    await (await start()).request('PresetUpdateData');
+    const scenes: SceneListEntry[] = await stored('presets/scene-list');
+    const own = scenes.reverse().map(scene => ({ ...scene, selected: scene.sceneId === 2 }));
+    (own[0]?.presets ?? [])[0] = { ...preset(13, 'My photos'), pluginId: 16 };
+    await writeFile(pathOf('presets/scene-list'), JSON.stringify(own));
+    await writeFile(pathOf('presets/0'), JSON.stringify({ ...preset(0), macros: [] }));
+    // As the signal store writes what it was given back unchanged.
+    await writeFile(pathOf('presets/1'), JSON.stringify(preset(1), null, 2));
+
+    await ship({
+      'presets/0': preset(0, 'new'),
+      'presets/1': preset(1, 'new'),
+      'presets/2': preset(2, 'new'),
+      'presets/5': preset(5, 'new'),
+      'presets/13': preset(13),
+      'presets/130401': preset(130401, 'new'),
+    });
+    await (await start()).request('PresetUpdateData');
+    expect(await stored('presets/0')).toEqual({ ...preset(0), macros: [] });
+    expect(await stored('presets/1')).toEqual(preset(1, 'new'));
+    expect(await stored('presets/130401')).toEqual(preset(130401, 'new'));
+    const merged: SceneListEntry[] = await stored('presets/scene-list');
+    expect(
+      merged.map(({ sceneId, selected, selectedTableId, presets }) => [
+        sceneId,
+        selected,
+        selectedTableId,
+        presets?.map(({ name, subPresets }) => [name, subPresets?.map(sub => sub.tableId)]),
+      ]),
+    ).toEqual([
+      [3, false, 13, [['My photos', [130401]]]],
+      [
+        2,
+        true,
+        1,
+        [
+          ['1', undefined],
+          ['new', undefined],
+        ],
+      ],
+      [1, false, 0, [['0', undefined]]],
+      [0, false, -1, undefined],
+      [4, false, 2, [['new', undefined]]],
+    ]);
+  });
+
+  it('are whole when the copy fails half-way, and the next try ends it', async () => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
+    await (await start()).request('PresetUpdateData');
+    await ship({ 'presets/0': preset(0, 'new'), 'presets/1': preset(1, 'new') });
+    const page = await start();
+    const { replaceFile: replace } =
+      await vi.importActual<typeof import('../replaceFile')>('../replaceFile');
+    replaceFile.mockImplementation((path: string, content: string) =>
+      path.endsWith('1.json') ? Promise.reject(new Error('disk full')) : replace(path, content),
+    );
+    await expect(page.request('PresetUpdateData')).rejects.toThrow('disk full');
+    expect([await stored('presets/0'), await stored('presets/1')]).toEqual([
+      preset(0, 'new'),
+      preset(1),
+    ]);
+    replaceFile.mockImplementation(replace);
+    await page.request('PresetUpdateData');
+    expect(await stored('presets/1')).toEqual(preset(1, 'new'));
+  });
+
+  it('wait for changes that are not written yet', async () => {
+    await ship({ 'presets/0': preset(0) });
+    const page = await start();
+    const set = (content: unknown, isLoaded: boolean) =>
+      page.request('IpcSignalSet', 'file.preset', {
+        saveFileName: '0',
+        saveFilePath: 'presets',
+        content,
+        isLoaded,
+      });
+    await page.request('PresetUpdateData');
+    await set({}, false);
+    await set({ ...preset(0), macros: [1] }, true);
+    await set({ ...preset(0), macros: [2] }, true);
+    await ship({ 'presets/0': preset(0, 'new') });
+    await page.request('PresetUpdateData');
+    expect(await stored('presets/0')).toEqual({ ...preset(0), macros: [2] });
+  });
+});
+
+it.each([
+  ['win32', 'Ctrl+Z'],
+  ['darwin', 'Cmd+Z'],
+] as const)('built-in functions are those of the system: %s', async (os, shortcut) => {
+  await ship({ 'build-in/win/photoshop': 'Ctrl+Z', 'build-in/mac/photoshop': 'Cmd+Z' });
+  await mkdir(dirname(pathOf('build-in/photoshop')), { recursive: true });
+  await writeFile(pathOf('build-in/photoshop'), '{ "old": true }');
+  await (await start(os)).request('BuildInUpdateData');
+  expect(await stored('build-in/photoshop')).toBe(shortcut);
+  expect(await readdir(dirname(pathOf('build-in/photoshop')))).toEqual(['photoshop.json']);
+});
