@@ -69,5 +69,5 @@ export function getPrintableShortcutTokenFromCode(code = ''): string {
 
 /** An input method has taken the key, or it waits for the next one to make a character with. */
 export function isImeProcessKey(key: string): boolean {
-  return key === 'Process' || key === 'Dead';
+  return key === 'Process' || key === 'Unidentified' || key === 'Dead';
 }
