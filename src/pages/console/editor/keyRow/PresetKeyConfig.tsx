@@ -1,0 +1,145 @@
+import { useComputed } from '@preact/signals-react';
+import { memo, type Ref } from 'react';
+import { Button } from '../../../kit/Button';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { KeyActionArea, morvaneKeyIdToDetailsMap } from '../../keys/keyModel';
+import { getKeyNameText } from '../../presets/actionText';
+import { setPresetKeyConfigSwapForwardReverse } from '../../presets/editKeyConfig';
+import {
+  getPresetKeyConfigForwardByKeyId,
+  getPresetKeyConfigReverseByKeyId,
+  getPresetKeyShouldShowReverseByKeyId,
+} from '../../presets/keyConfigReads';
+import { KeyPartIcons } from './KeyPartIcons';
+import { KeySide, type KeySideClick } from './KeySide';
+
+export interface PresetKeyConfigProps {
+  keyId: number;
+  showName?: boolean;
+  disableEdit?: boolean;
+  /** As on the cards of the workbench: the editor floats beside the row. */
+  compact?: boolean;
+  /** Where the row stands on its card. */
+  cardRowIndex?: number;
+  className?: string;
+  classNameLeft?: string;
+  classNameCenter?: string;
+  classNameRight?: string;
+  /** Of the sides, for a key that has two. */
+  classNameForward?: string;
+  classNameReverse?: string;
+  forwardAreaRef?: Ref<HTMLElement>;
+  reverseAreaRef?: Ref<HTMLElement>;
+  onClickForward?: KeySideClick;
+  onClickReverse?: KeySideClick;
+  /** The side that an open menu of the row's editor belongs to. */
+  onCompactActiveActionAreaChange?: (area: KeyActionArea | null) => void;
+}
+
+/** A key of the controller and what it does, in one row. */
+export const PresetKeyConfig = memo(function PresetKeyConfig({
+  keyId,
+  showName = true,
+  disableEdit = false,
+  compact = false,
+  className,
+  classNameLeft,
+  classNameCenter,
+  classNameForward,
+  classNameReverse,
+  forwardAreaRef,
+  reverseAreaRef,
+  onClickForward,
+  onClickReverse,
+}: PresetKeyConfigProps) {
+  const forward = useComputed(() => getPresetKeyConfigForwardByKeyId(keyId));
+  const reverse = useComputed(() => getPresetKeyConfigReverseByKeyId(keyId));
+  const hasForward = useComputed(() => forward.value !== undefined).value;
+  const hasTwoSides = useComputed(() => getPresetKeyShouldShowReverseByKeyId(keyId)).value;
+  const isFull = !compact && !disableEdit;
+
+  return (
+    <div
+      data-preset-key-config-row={compact || undefined}
+      className={cn(
+        'grid items-center gap-2 text-[13px] text-foreground',
+        isFull
+          ? 'grid-cols-[minmax(7rem,1fr)_minmax(0,max-content)_minmax(7rem,1fr)]'
+          : 'grid-cols-[max-content_minmax(0,1fr)]',
+        className,
+      )}
+    >
+      <div className={cn('flex min-w-0 items-center gap-1', classNameLeft)}>
+        <KeyPartIcons parts={morvaneKeyIdToDetailsMap.get(keyId)?.nameTextIds ?? []} />
+        {showName && <span className="ml-1 truncate">{getKeyNameText(keyId)}</span>}
+      </div>
+      <div
+        className={cn(
+          'grid min-w-0 items-center',
+          // Equal sides keep the buttons between them in one line down the list.
+          hasTwoSides && (isFull ? 'grid-cols-[1fr_auto_1fr]' : 'grid-cols-[1fr_1px_1fr] gap-1'),
+          classNameCenter,
+        )}
+      >
+        {hasTwoSides ? (
+          <>
+            <KeySide
+              area={KeyActionArea.Forward}
+              action={forward}
+              mark={<MvDynamicIcon name="turn-left-line" size={16} className="shrink-0" />}
+              areaRef={forwardAreaRef}
+              isButton={!disableEdit}
+              className={cn(
+                compact ? 'h-9 rounded-lg px-1 hover:bg-[#f2f2f7]' : 'justify-end py-1',
+                classNameForward,
+              )}
+              onClick={onClickForward}
+            />
+            {isFull ? (
+              <Button
+                type="button"
+                variant="ghost"
+                size="icon-xs"
+                aria-label={t('PresetKeyConfig.swap')}
+                onClick={event => {
+                  // The row would take it as being selected.
+                  event.stopPropagation();
+                  setPresetKeyConfigSwapForwardReverse(keyId);
+                }}
+              >
+                <MvDynamicIcon name="exchange-line" size={14} />
+              </Button>
+            ) : (
+              <span className="h-4 bg-border" />
+            )}
+            <KeySide
+              area={KeyActionArea.Reverse}
+              action={reverse}
+              mark={<MvDynamicIcon name="turn-right-line" size={16} className="shrink-0" />}
+              areaRef={reverseAreaRef}
+              isButton={!disableEdit}
+              className={cn(
+                compact ? 'h-9 rounded-lg px-1 hover:bg-[#f2f2f7]' : 'py-1',
+                classNameReverse,
+              )}
+              onClick={onClickReverse}
+            />
+          </>
+        ) : (
+          hasForward && (
+            <KeySide
+              area={KeyActionArea.Forward}
+              action={forward}
+              areaRef={forwardAreaRef}
+              isButton={!disableEdit}
+              className={compact ? 'h-9 px-1' : 'py-1'}
+              onClick={onClickForward}
+            />
+          )
+        )}
+      </div>
+    </div>
+  );
+});
