@@ -1,0 +1,18 @@
+import type { Specimen } from '../../workbench/specimen';
+import { iconRegistry } from './iconRegistry';
+import { MvDynamicIcon } from './MvDynamicIcon';
+
+export const ConsoleIcons: Specimen = () => (
+  <div className="grid grid-cols-6 gap-x-6 gap-y-3 p-6 text-[#4C4C4E] text-xs">
+    {Object.keys(iconRegistry).map(name => (
+      <div key={name} className="flex flex-col gap-1">
+        <div className="flex h-6 items-center gap-2">
+          {[16, 18, 20, 24].map(size => (
+            <MvDynamicIcon key={size} name={name} size={size} />
+          ))}
+        </div>
+        {name}
+      </div>
+    ))}
+  </div>
+);
