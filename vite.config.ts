@@ -23,6 +23,7 @@ export default defineConfig({
     rolldownOptions: {
       input: {
         picker: pageFile('picker'),
+        console: pageFile('console'),
         portal: pageFile('portal'),
       },
     },

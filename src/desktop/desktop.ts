@@ -199,7 +199,7 @@ export interface DesktopWindow {
 
 /** One of our own pages with its query values. */
 export interface PageAddress {
-  page: 'picker' | 'portal' | 'blank';
+  page: 'picker' | 'console' | 'portal' | 'blank';
   query?: Record<string, string>;
 }
 

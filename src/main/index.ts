@@ -1,5 +1,6 @@
 import { createChromiumDesktop } from '../desktop/chromium/createChromiumDesktop';
 import { desktop, installDesktop } from '../desktop/current';
+import { openConsole } from './console/openConsole';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
 import { setupColorPick } from './picker/setupColorPick';
 import { setupPortal } from './portal/setupPortal';
@@ -81,6 +82,7 @@ async function start(): Promise<void> {
   setupWebSocketWindowManagement();
   setupWebSocketJavaLanguageSync();
   setupWebSocketColorPickUpdateSync();
+  if (!envMainOnlyColorPicker) openConsole();
 }
 
 async function giveUp(why: string, error: unknown): Promise<void> {

@@ -142,7 +142,8 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
     parseAddress(address) {
       if (!address.startsWith(baseAddress)) return undefined;
       const path = address.slice(baseAddress.length);
-      const [, page, query] = /^(picker|portal|blank)\.html(?:\?([^#]*))?(?:#|$)/.exec(path) ?? [];
+      const [, page, query] =
+        /^(picker|console|portal|blank)\.html(?:\?([^#]*))?(?:#|$)/.exec(path) ?? [];
       if (!page) return undefined;
       return {
         page: page as PageAddress['page'],

@@ -1,0 +1,31 @@
+import * as motion from 'motion/react-client';
+import { ResourcesBar } from './shell/ResourcesBar';
+import { TopBar } from './shell/TopBar';
+import { ViewSwitch } from './shell/ViewSwitch';
+import { ViewMode, viewMode } from './shell/viewMode';
+
+/** The place of each view in the stack, of which the window shows one. */
+const PAGE_INDEX = { [ViewMode.Dezuder]: 0, [ViewMode.List]: 1 };
+
+export function App() {
+  return (
+    <div className="flex h-full flex-col">
+      <TopBar />
+      <div className="relative flex min-h-0 grow">
+        <ViewSwitch />
+        <main className="relative min-w-0 grow overflow-hidden">
+          <motion.div
+            className="h-full"
+            initial={false}
+            animate={{ y: `${-100 * PAGE_INDEX[viewMode.value]}%` }}
+            transition={{ duration: 0.2, ease: 'easeOut' }}
+          >
+            <section className="h-full" />
+            <section className="h-full" />
+          </motion.div>
+        </main>
+        <ResourcesBar />
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,26 @@
+import '../../bridge/publishApi';
+import '../kit/kit.css';
+import './console.css';
+import { StrictMode } from 'react';
+import { createRoot } from 'react-dom/client';
+import { LanguageSync } from '../kit/LanguageSync';
+import { isMac } from '../kit/platform';
+import { App } from './App';
+import { MainSync } from './shell/MainSync';
+import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
+import { Providers } from './shell/Providers';
+
+createRoot(document.getElementById('root') as HTMLElement).render(
+  <StrictMode>
+    <div className="h-screen" data-platform={isMac ? 'mac' : 'other'}>
+      {/* Outside all that waits for settings and language, so that they work from the beginning. */}
+      <MainSync />
+      <LanguageSync />
+      <Providers>
+        <MainWindowSkeleton>
+          <App />
+        </MainWindowSkeleton>
+      </Providers>
+    </div>
+  </StrictMode>,
+);

@@ -1,0 +1,50 @@
+import { effect, type ReadonlySignal } from '@preact/signals-react';
+import { useEffect } from 'react';
+import { logger } from '../../kit/logger';
+import { buildInSceneManifestsSignal } from '../presets/builtInData';
+import {
+  presetIsLoading,
+  presetSignal,
+  setPresetFromSceneList,
+  setPresetNameFromSceneList,
+} from '../presets/currentPreset';
+import { setInitialPresetDezuder } from '../presets/moduleCards';
+import {
+  buildInDataVersionSignal,
+  presetDataVersionSignal,
+  setInitializeBuildIn,
+  setInitializePresetsAndList,
+} from '../presets/refreshData';
+import { sceneListSignal } from '../presets/sceneList';
+
+/** Keeps presets, scene list and built-in functions up to date and in step with each other. */
+export function MainSync(): null {
+  useEffect(() => {
+    const stops = [
+      refreshWith(sceneListSignal, 'presets', setInitializePresetsAndList),
+      refreshWith(presetDataVersionSignal, 'presets', setInitializePresetsAndList),
+      effect(setPresetFromSceneList),
+      effect(setPresetNameFromSceneList),
+      presetSignal.subscribe(({ content }) => {
+        if (!presetIsLoading.peek()) setInitialPresetDezuder(content);
+      }),
+      refreshWith(buildInSceneManifestsSignal, 'built-in functions', setInitializeBuildIn),
+      refreshWith(buildInDataVersionSignal, 'built-in functions', setInitializeBuildIn),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, []);
+  return null;
+}
+
+/** Each change of the store asks whether a refresh is due. */
+function refreshWith(
+  store: ReadonlySignal<unknown>,
+  what: string,
+  refresh: () => Promise<void> | undefined,
+): () => void {
+  return store.subscribe(() => {
+    refresh()?.catch(error => logger.error(`[console] the ${what} could not be refreshed:`, error));
+  });
+}
