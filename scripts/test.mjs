@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { prepare, root } from './prepare.mjs';
 
-/** Type check, lint and all tests side by side; each speaks when it is done. */
+/** Type check, lint, order of imports and all tests side by side; each speaks when it is done. */
 
 prepare({ forTests: true });
 
@@ -13,10 +13,11 @@ const folder = mkdtempSync(join(tmpdir(), 'morvane-tests-'));
 const testReport = join(folder, 'report.json');
 
 const checks = {
-  'Type check': ['typescript/bin/tsc', '--noEmit'],
-  Lint: ['@biomejs/biome/bin/biome', 'check', '--error-on-warnings'],
+  'Type check': ['node_modules/typescript/bin/tsc', '--noEmit'],
+  Lint: ['node_modules/@biomejs/biome/bin/biome', 'check', '--error-on-warnings'],
+  Imports: ['scripts/checkImports.mjs'],
   Tests: [
-    'vitest/vitest.mjs',
+    'node_modules/vitest/vitest.mjs',
     'run',
     '--reporter=default',
     '--reporter=json',
@@ -27,7 +28,7 @@ const checks = {
 
 function runCheck([name, [program, ...args]]) {
   return new Promise(resolve => {
-    const child = spawn(process.execPath, [join(root, 'node_modules', program), ...args], {
+    const child = spawn(process.execPath, [join(root, program), ...args], {
       cwd: root,
       env: { ...process.env, TMPDIR: folder, VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true' },
       stdio: ['ignore', 'pipe', 'pipe'],
@@ -46,7 +47,7 @@ function runCheck([name, [program, ...args]]) {
   });
 }
 
-console.log('Checking types and style, and running all tests …');
+console.log('Checking types, style and imports, and running all tests …');
 const results = await Promise.all(Object.entries(checks).map(runCheck));
 if (existsSync(testReport)) {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(testReport, 'utf8'));

@@ -1,6 +1,7 @@
 import type { Point } from '../../common/geometry';
 import type {
   DesktopPage,
+  DesktopWindow,
   InputModifiers,
   KeyPress,
   PageAddress,
@@ -11,7 +12,6 @@ import type {
   WindowOptions,
 } from '../desktop';
 import { createListeners } from '../listeners';
-import type { RecordedWindow } from './recordedWindow';
 import type { VirtualClock } from './virtualClock';
 
 type Handler = (sender: DesktopPage, ...args: unknown[]) => unknown;
@@ -46,18 +46,18 @@ export function createRecordedMessages(): RecordedMessages {
   };
 }
 
-export interface PageContext {
+export interface PageContext<Window> {
   clock: VirtualClock;
   messages: RecordedMessages;
   pageLoadMs: number;
   late(action: () => void): void;
-  createWindow(options: WindowOptions): RecordedWindow;
+  createWindow(options: WindowOptions): Window;
 }
 
 let nextPageId = 1001;
 
 /** A page played by the test. Messages reach the main process at once. */
-export class RecordedPage implements DesktopPage {
+export class RecordedPage<Window extends DesktopWindow = DesktopWindow> implements DesktopPage {
   readonly id = nextPageId++;
   address: PageAddress | undefined;
   /** What the main process sent while the page was there to listen. */
@@ -69,7 +69,7 @@ export class RecordedPage implements DesktopPage {
     modifiers: InputModifiers;
   }[] = [];
 
-  readonly #context: PageContext;
+  readonly #context: PageContext<Window>;
   readonly #listeners = createListeners<PageEvents>();
   readonly on = this.#listeners.on;
   readonly #taken = new Set<object>();
@@ -79,7 +79,7 @@ export class RecordedPage implements DesktopPage {
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: (key: KeyPress) => boolean = () => false;
 
-  constructor(context: PageContext) {
+  constructor(context: PageContext<Window>) {
     this.#context = context;
   }
 
@@ -161,7 +161,7 @@ export class RecordedPage implements DesktopPage {
   }
 
   /** `window.open`: the new window, or nothing when it was refused. */
-  openWindow(frameName: string, address?: PageAddress, features = ''): RecordedWindow | undefined {
+  openWindow(frameName: string, address?: PageAddress, features = ''): Window | undefined {
     const options = this.#openHandler({ frameName, address, features });
     if (!options) return undefined;
     const window = this.#context.createWindow(options);

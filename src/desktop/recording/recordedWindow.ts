@@ -33,7 +33,7 @@ export interface WindowState {
   parent: DesktopWindow | undefined;
 }
 
-export interface WindowContext extends PageContext {
+export interface WindowContext extends PageContext<RecordedWindow> {
   os: OperatingSystem;
   displays: RecordedDisplays;
   input: RecordedInput;
@@ -53,7 +53,7 @@ let nextWindowId = 1;
 
 export class RecordedWindow implements DesktopWindow {
   readonly id = nextWindowId++;
-  readonly page: RecordedPage;
+  readonly page: RecordedPage<RecordedWindow>;
   readonly options: Readonly<WindowOptions>;
   readonly state: Readonly<WindowState>;
   /** Every rectangle that the program asked for. */
