@@ -1,17 +1,31 @@
 import type { Specimen } from '../../workbench/specimen';
+import { SvgAb, SvgRep, SvgStd, SvgUp } from './buttonModeIcons';
 import { iconRegistry } from './iconRegistry';
 import { MvDynamicIcon } from './MvDynamicIcon';
 
 export const ConsoleIcons: Specimen = () => (
-  <div className="grid grid-cols-6 gap-x-6 gap-y-3 p-6 text-[#4C4C4E] text-xs">
+  <div className="grid grid-cols-8 gap-x-6 gap-y-3 p-6 text-[#4C4C4E] text-xs">
     {Object.keys(iconRegistry).map(name => (
       <div key={name} className="flex flex-col gap-1">
         <div className="flex h-6 items-center gap-2">
-          {[16, 18, 20, 24].map(size => (
+          {[16, 20, 24].map(size => (
             <MvDynamicIcon key={size} name={name} size={size} />
           ))}
         </div>
         {name}
+      </div>
+    ))}
+  </div>
+);
+
+export const ButtonModeIcons: Specimen = () => (
+  <div className="flex flex-col gap-2 p-6">
+    {[13, 16, 20].map(size => (
+      <div key={size} className="flex gap-3" style={{ fontSize: size }}>
+        <SvgStd />
+        <SvgUp />
+        <SvgRep />
+        <SvgAb />
       </div>
     ))}
   </div>
