@@ -1,0 +1,25 @@
+import { BuildInSceneId } from '../../src/common/preset/builtIn';
+import type { TranslationKey } from '../../src/common/translations';
+import { general } from './functions/general';
+import { photoshop } from './functions/photoshop';
+import { system } from './functions/system';
+import type { TableEntry } from './functionTable';
+
+export interface Application {
+  id: BuildInSceneId;
+  /** Stands in brackets before the names of its functions. */
+  alias: string;
+  aliasTextId?: TranslationKey;
+  functions: TableEntry[];
+}
+
+export const applications: Application[] = [
+  { id: BuildInSceneId.Photoshop, alias: 'Ps', functions: photoshop },
+  {
+    id: BuildInSceneId.General,
+    alias: 'General',
+    aliasTextId: 'idGeneral',
+    functions: general,
+  },
+  { id: BuildInSceneId.System, alias: 'System', aliasTextId: 'idSystem', functions: system },
+];
