@@ -44,8 +44,8 @@ export const fullNumpadRows: readonly KeyRow[] = [
   row(wide(num('0')), num('.')),
 ];
 
-export function getFullModifierRow(onMac = isMac): KeyRow {
-  return onMac
+export function getFullModifierRow(): KeyRow {
+  return isMac
     ? row(
         sized('control', 'w72'),
         sized('option', 'w72', 'option-left'),

@@ -20,7 +20,7 @@ export const halfKeyboardLayout = {
   ],
 };
 
-export function getHalfModifierKeys(onMac = isMac): KeyDescriptor[] {
+export function getHalfModifierKeys(): KeyDescriptor[] {
   const labels = onMac
     ? ['Shift', 'Control', 'Option', 'Command']
     : ['Shift', 'Ctrl', 'Alt', 'Win'];
