@@ -13,8 +13,7 @@ import {
   wide,
 } from './keyboardKeys';
 
-const sized = (label: string, width: KeyWidth, id?: string) =>
-  key(label, { width, ...(id && { id }) });
+const sized = (label: string, width: KeyWidth, id?: string) => key(label, { width, id });
 
 // Each row is as wide as the others.
 export const fullMainKeyboardRows: readonly KeyRow[] = [

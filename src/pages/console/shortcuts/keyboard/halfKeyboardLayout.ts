@@ -21,7 +21,7 @@ export const halfKeyboardLayout = {
 };
 
 export function getHalfModifierKeys(): KeyDescriptor[] {
-  const labels = onMac
+  const labels = isMac
     ? ['Shift', 'Control', 'Option', 'Command']
     : ['Shift', 'Ctrl', 'Alt', 'Win'];
   return labels.map(label => key(label, { width: 'halfModifier' }));

@@ -30,8 +30,11 @@ const numpadSigns: Readonly<Record<string, string>> = {
   '=': 'EQUAL',
 };
 
-export function key(label: string, options: Partial<KeyDescriptor> = {}): KeyDescriptor {
-  return { id: normalizeId(label), label, shortcut: normalizeShortcutPart(label), ...options };
+export function key(
+  label: string,
+  { id = normalizeId(label), ...options }: Partial<KeyDescriptor> = {},
+): KeyDescriptor {
+  return { id, label, shortcut: normalizeShortcutPart(label), ...options };
 }
 
 export function iconKey(label: string, icon: KeyIcon): KeyDescriptor {
