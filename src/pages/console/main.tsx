@@ -6,9 +6,11 @@ import { createRoot } from 'react-dom/client';
 import { LanguageSync } from '../kit/LanguageSync';
 import { isMac } from '../kit/platform';
 import { App } from './App';
+import { DeviceSignalSync } from './shell/DeviceSignalSync';
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
+import { Toaster2 } from './ui/Toaster2';
 
 createRoot(document.getElementById('root') as HTMLElement).render(
   <StrictMode>
@@ -16,11 +18,13 @@ createRoot(document.getElementById('root') as HTMLElement).render(
       {/* Outside all that waits for settings and language, so that they work from the beginning. */}
       <MainSync />
       <LanguageSync />
+      <DeviceSignalSync />
       <Providers>
         <MainWindowSkeleton>
           <App />
         </MainWindowSkeleton>
       </Providers>
+      <Toaster2 />
     </div>
   </StrictMode>,
 );

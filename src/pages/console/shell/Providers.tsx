@@ -1,13 +1,16 @@
 import type { ReactNode } from 'react';
 import { NumberKeyboardProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
 import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
+import { CommonConfirmModalProvider } from '../ui/ConfirmModal';
 import { TooltipProvider } from '../ui/Tooltip';
 
 export function Providers({ children }: { children: ReactNode }) {
   return (
     <NumberKeyboardProvider>
       <PortalWindowProvider>
-        <TooltipProvider>{children}</TooltipProvider>
+        <CommonConfirmModalProvider>
+          <TooltipProvider>{children}</TooltipProvider>
+        </CommonConfirmModalProvider>
       </PortalWindowProvider>
     </NumberKeyboardProvider>
   );

@@ -1,6 +1,10 @@
 import { Button } from '../../kit/Button';
+import { t } from '../../kit/translations';
 import { MacWindowControls, WinWindowControls } from '../../kit/WindowControls';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { Avatar, AvatarFallback } from '../ui/Avatar';
+import { TooltipWindow } from '../ui/TooltipWindow';
+import { Settings } from './Settings';
 
 /** The window's title bar: it moves the window wherever nothing can be clicked. */
 export function TopBar() {
@@ -10,9 +14,16 @@ export function TopBar() {
         <MacWindowControls />
       </div>
       <div className="app-no-drag flex items-center gap-2">
-        <Button variant="ghost" size="icon">
-          <MvDynamicIcon name="alert-line" size={20} />
-        </Button>
+        <div className="h-6 w-px bg-[#e5e5ea]" />
+        <TooltipWindow content={t('TopBar.notices')}>
+          <Button variant="ghost" size="icon" aria-label={t('TopBar.notices')}>
+            <MvDynamicIcon name="alert-line" size={20} />
+          </Button>
+        </TooltipWindow>
+        <Settings />
+        <Avatar>
+          <AvatarFallback>CN</AvatarFallback>
+        </Avatar>
         <WinWindowControls />
       </div>
     </header>
