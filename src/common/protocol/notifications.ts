@@ -43,6 +43,7 @@ const signalDataParamsSchema = z.object({
   reverse: z.boolean(),
   timestamp_us: z.number(),
 });
+export type SignalDataParams = z.infer<typeof signalDataParamsSchema>;
 const signalDataNotification = defineWebSocketNotification(
   WebSocketNotificationMethod.SignalData,
   signalDataParamsSchema,
