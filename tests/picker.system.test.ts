@@ -323,6 +323,33 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await painter.untilItHasFocus();
   });
 
+  test('a menu of the painting program that opens above a picker has the mouse for itself', async () => {
+    const picker = await openPicker('knob', 'resident');
+    await picker.show();
+    const place = { x: (1280 - SIZE.width) / 2, y: (800 - SIZE.height) / 2, ...SIZE };
+    await seePickers(place);
+    const onWheel = { x: place.x + 140, y: place.y + 150 };
+    painter.moveTo(onWheel);
+    await picker.hear(colorPickMouseInType);
+    painter.heard.length = 0;
+    const closeMenu = painter.openMenu({
+      x: place.x + 60,
+      y: place.y + 60,
+      width: 160,
+      height: 160,
+    });
+    await picker.hear(colorPickMouseOutType);
+    const { length: before } = await picker.heardSoFar();
+    painter.click(onWheel);
+    await expect.poll(() => painter.heard).toEqual(['press in the menu']);
+    closeMenu();
+    await picker.hear(colorPickMouseInType);
+    expect((await picker.heardSoFar()).slice(before)).toEqual([
+      expect.objectContaining({ type: colorPickMouseInType }),
+    ]);
+    await painter.clickAbove(onWheel, () => picker.hear(colorPickColorSelectedType));
+  });
+
   test('a painter picks a colour, arranges the picker and finds it so when it comes back', async () => {
     const picker = await openPicker('arranged', 'temporary');
     const components = [HSV_RING_COLOR_WHEEL, 'hsv-slider', 'history', 'color-slot'];

@@ -141,6 +141,11 @@ export interface DesktopWindow {
   isVisible(): boolean;
   isFocused(): boolean;
   isMaximized(): boolean;
+  /**
+   * A press would go to another window there, of ours or another program: one that lies above, or below
+   * where this one is cut away. False where the window system does not tell.
+   */
+  isCoveredAtCursor(): boolean;
   /** The handle under which the system's native module knows the window. */
   getNativeHandle(): Uint8Array;
 

@@ -5,9 +5,10 @@ export function isShown(window: DesktopWindow): boolean {
   return !window.isDestroyed() && window.isVisible();
 }
 
-/** The whole window counts, transparent parts included. */
+/** The whole window counts, transparent parts included, unless something else is known to lie above. */
 export function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
-  return !!window && isShown(window) && isCursorInBounds(window.getBounds(), cursor);
+  if (!window || !isShown(window)) return false;
+  return isCursorInBounds(window.getBounds(), cursor) && !window.isCoveredAtCursor();
 }
 
 /** A set of windows that holds each registered window exactly while it is visible. */

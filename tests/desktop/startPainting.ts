@@ -31,6 +31,8 @@ export interface Painter {
    */
   untilPointerIsFree(): Promise<void>;
   type(key: keyof typeof KEYCODES): void;
+  /** Above all windows, as menus are; its presses are heard, too. Answers how to close it. */
+  openMenu(area: Rectangle): () => void;
   /** Where the windows of other programs stand, as the X server knows it. */
   findOtherWindows(): Promise<Rectangle[]>;
   /** The colour that stands on the screen there, "#rrggbb". */
@@ -48,6 +50,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
   const window = client.AllocID();
   /** The window manager's own window around ours. */
   let frame = window;
+  let menu: number | undefined;
   client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
     eventMask: ButtonPress | FocusChange | KeyPress | StructureNotify,
     backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
@@ -55,6 +58,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
   x11.onEvent(({ wid, name, mode, parent }) => {
     // A key that another program takes as a shortcut has the focus for itself while it is down.
     const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
+    if (wid === menu && name === 'ButtonPress') heard.push('press in the menu');
     if (wid !== window || isGrab) return;
     if (/^(Button|Key)/.test(name)) heard.push(name);
     if (name === 'FocusIn' || name === 'FocusOut') focusChanges.push(name);
@@ -143,6 +147,17 @@ export async function startPainting(displayName: string): Promise<Painter> {
     type(key) {
       xtest.FakeInput(2, KEYCODES[key], 0, root, 0, 0);
       xtest.FakeInput(3, KEYCODES[key], 0, root, 0, 0);
+    },
+    openMenu({ x, y, width, height }) {
+      const id = client.AllocID();
+      menu = id;
+      client.CreateWindow(id, root, x, y, width, height, 0, 0, 0, 0, {
+        overrideRedirect: 1,
+        eventMask: ButtonPress,
+        backgroundPixel: 0xffffff,
+      });
+      client.MapWindow(id);
+      return () => client.DestroyWindow(id);
     },
     async findOtherWindows() {
       const { data } = (await x11.getProperty(root, windowList)) ?? { data: Buffer.alloc(0) };

@@ -105,6 +105,7 @@ export class ChromiumWindow implements DesktopWindow {
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#isFocused;
   isMaximized = () => this.#live.shape === 'maximized';
+  isCoveredAtCursor = () => this.native?.isCoveredAtCursor() ?? false;
   get level(): WindowLevel {
     return this.#live.level;
   }

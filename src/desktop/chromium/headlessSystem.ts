@@ -61,6 +61,7 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
         focused = reports;
         setImmediate(reports.focused);
       },
+      isCoveredAtCursor: () => false,
       startDrag() {},
       release: blur,
     };

@@ -75,6 +75,8 @@ export interface NativeWindow {
   holdPicture(): void;
   releasePicture(): void;
   focus(): void;
+  /** See `DesktopWindow`. */
+  isCoveredAtCursor(): boolean;
   /** The user has pressed the primary button at that point of the window, to move it. */
   startDrag(pressed: Point): void;
   /** The window is about to go; it must not be seen any more. */

@@ -59,6 +59,9 @@ export class RecordedWindow implements DesktopWindow {
   /** Every rectangle that the program asked for. */
   readonly boundsRequests: Rectangle[] = [];
 
+  /** Another program's window lies above this one. */
+  isCovered = false;
+
   readonly #context: WindowContext;
   readonly #listeners = createListeners<WindowEvents>();
   readonly on = this.#listeners.on;
@@ -112,6 +115,7 @@ export class RecordedWindow implements DesktopWindow {
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#context.focus.window === this;
   isMaximized = () => this.#live.shape === 'maximized';
+  isCoveredAtCursor = () => this.isCovered;
   getNativeHandle(): Uint8Array {
     const handle = new Uint8Array(8);
     new DataView(handle.buffer).setUint32(0, this.id, true);

@@ -15,9 +15,30 @@ const CODE_NAMES: Record<string, string> = {
   Shift: 'ShiftLeft',
 };
 
+interface HookOptions {
+  scaleFactor(): number;
+  /** Answers once it is known what lies under the pointer now. */
+  updatePointer(): Promise<void>;
+}
+
 /** Input anywhere on the desktop. The native package is loaded when the hook first starts. */
-export function createInputHook(scaleFactor: () => number): Hook {
+export function createInputHook({ scaleFactor, updatePointer }: HookOptions): Hook {
   const { on, emit } = createListeners<InputEvents>();
+  let turn = Promise.resolve();
+  let waiting = 0;
+
+  /** Whoever hears of a press asks at once whose it is. What the mouse does after it waits, too. */
+  function inTurn(pass: () => void, ready?: Promise<void>): void {
+    if (!ready && waiting === 0) {
+      pass();
+      return;
+    }
+    waiting += 1;
+    turn = Promise.all([turn, ready]).then(() => {
+      waiting -= 1;
+      pass();
+    });
+  }
   let library: Uiohook | undefined;
   let isRunning = false;
 
@@ -34,9 +55,9 @@ export function createInputHook(scaleFactor: () => number): Hook {
       modifiers: modifiersOf(event),
     });
     uiohook.uIOhook
-      .on('mousedown', event => emit('mousePress', mouse(event)))
-      .on('mouseup', event => emit('mouseRelease', mouse(event)))
-      .on('mousemove', event => emit('mouseMove', mouse(event)))
+      .on('mousedown', event => inTurn(() => emit('mousePress', mouse(event)), updatePointer()))
+      .on('mouseup', event => inTurn(() => emit('mouseRelease', mouse(event))))
+      .on('mousemove', event => inTurn(() => emit('mouseMove', mouse(event))))
       .on('keydown', event => emit('keyDown', key(event)))
       .on('keyup', event => emit('keyUp', key(event)))
       .on('wheel', ({ x, y, rotation, amount, direction, ...event }: UiohookWheelEvent) => {

@@ -88,7 +88,7 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     client.pack_stream.submit(false);
   }
 
-  return { hold, release };
+  return { hold, release, is: (window: number) => window === picture?.id };
 }
 
 function holds(outer: Rectangle, inner: Rectangle): boolean {

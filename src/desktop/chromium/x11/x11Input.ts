@@ -10,7 +10,10 @@ export function createX11Input(
   log: (level: 'warn', text: string) => void,
 ): DesktopInput {
   return {
-    ...createInputHook(() => system().scaleFactor),
+    ...createInputHook({
+      scaleFactor: () => system().scaleFactor,
+      updatePointer: () => system().pointer.update(),
+    }),
     releasePrimaryButton() {
       system().pointer.releasePrimary();
       return true;

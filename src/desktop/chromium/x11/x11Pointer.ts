@@ -1,3 +1,4 @@
+import type { XPointer } from 'x11';
 import type { Point } from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import { createListeners } from '../../listeners';
@@ -7,6 +8,8 @@ export interface X11Pointer {
   /** In pixels. */
   position(): Point;
   isPrimaryDown(): boolean;
+  /** The windows that would get a press now, the outermost first. */
+  windows(): readonly number[];
   onChange(listener: () => void): Unsubscribe;
   /** Answers once all that the user has done until now is known here. */
   update(): Promise<void>;
@@ -17,6 +20,8 @@ export interface X11Pointer {
 /** Fast mice report a thousand moves a second. */
 const QUERY_INTERVAL_MS = 8;
 const PRIMARY_BUTTON_MASK = 0x100;
+/** Another window may lie under the pointer, although that has not moved. */
+const WINDOW_CHANGES = new Set(['MapNotify', 'UnmapNotify', 'ConfigureNotify', 'ShapeNotify']);
 
 /**
  * Callers want the cursor's place at once, and the X server can only be asked. So the place is kept
@@ -26,21 +31,32 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
   const { on, emit } = createListeners<{ change: () => void }>();
   let position: Point = { x: 0, y: 0 };
   let isPrimaryDown = false;
+  let windows: readonly number[] = [];
   let isAsking = false;
   let isOutdated = false;
 
-  const update = () =>
-    new Promise<void>(resolve => {
-      client.QueryPointer(root, (_error, pointer) => {
-        if (pointer) {
-          position = { x: pointer.rootX, y: pointer.rootY };
-          isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
-          emit('change');
-        }
-        resolve();
+  /** Nothing when the window has just gone. */
+  const query = (window: number) =>
+    new Promise<XPointer | undefined>(resolve => {
+      client.QueryPointer(window, (_error, pointer) => {
+        resolve(pointer);
         return true;
       });
     });
+
+  async function update(): Promise<void> {
+    let pointer = await query(root);
+    if (!pointer) return;
+    position = { x: pointer.rootX, y: pointer.rootY };
+    isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
+    emit('change');
+    const found: number[] = [];
+    while (pointer?.child) {
+      found.push(pointer.child);
+      pointer = await query(pointer.child);
+    }
+    windows = found;
+  }
 
   async function ask(): Promise<void> {
     isOutdated = isAsking;
@@ -59,13 +75,14 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     mask: ['RawMotion', 'RawButtonPress', 'RawButtonRelease'],
   });
   onEvent(({ name }) => {
-    if (name.startsWith('XIRaw')) void ask();
+    if (name.startsWith('XIRaw') || WINDOW_CHANGES.has(name)) void ask();
   });
   void ask();
 
   return {
     position: () => ({ ...position }),
     isPrimaryDown: () => isPrimaryDown,
+    windows: () => windows,
     onChange: listener => on('change', listener),
     update,
     moveTo({ x, y }) {

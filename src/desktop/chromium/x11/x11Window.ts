@@ -297,6 +297,7 @@ export function createX11Window(
       lenders.note();
       askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     },
+    isCoveredAtCursor: () => !pointer.windows().some(window => window === id || picture.is(window)),
     async startDrag(pressed) {
       stopDrag();
       let isCalledOff = false;

@@ -1,6 +1,6 @@
 import type { Point } from '../../../common/geometry';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isShown } from '../../../desktop/visibleWindows';
+import { isCursorInVisibleWindow } from '../../../desktop/visibleWindows';
 import { getColorPickLastPointerPoint } from '../pointer/pointerState';
 import { isCursorInColorPickSolidArea } from '../pointer/solidClientRects';
 import { applyColorPickIgnoreMouseEvents } from './clickThrough';
@@ -39,7 +39,7 @@ export function letMouseThroughWhereItLeft(pointer: Point): void {
 /** Where pickers lie over each other, only their pages know which of them has the mouse. */
 function isOverPanel(window: DesktopWindow, pointer: Point): boolean {
   return (
-    isShown(window) &&
+    isCursorInVisibleWindow(window, pointer) &&
     isCursorInColorPickSolidArea(window.id, window.getBounds(), pointer) &&
     findHitWindowIds(pointer).length === 1
   );

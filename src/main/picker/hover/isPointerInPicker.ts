@@ -9,9 +9,11 @@ import {
   shouldReportColorPickMouseIn,
 } from '../../input/clickThrough/pointerHover';
 import { isColorPickInsidePressLocked } from '../../input/mouse/insidePress';
-import { isCursorInColorPickAuxiliaryPortals } from '../../input/pointer/cursorAreas';
+import {
+  isCursorInColorPickAuxiliaryPortals,
+  isCursorInColorPickSolidOrGuidePortal,
+} from '../../input/pointer/cursorAreas';
 import { isColorPickPointerPressed } from '../../input/pointer/pointerReports';
-import { isCursorInColorPickSolidArea } from '../../input/pointer/solidClientRects';
 
 /** Whether the pointer is in the picker: on something that the page draws or in a window of it. */
 export function isPointerInPicker(window: DesktopWindow | undefined): boolean {
@@ -34,7 +36,7 @@ function isCursorOnPicker(window: DesktopWindow, cursor: Point): boolean {
   if (isCursorInColorPickAuxiliaryPortals(window, cursor)) return true;
   return shouldReportColorPickMouseIn({
     ...resolvePointerHoverForCursor(cursor),
-    inSolidOrPortal: isCursorInColorPickSolidArea(window.id, window.getBounds(), cursor),
+    inSolidOrPortal: isCursorInColorPickSolidOrGuidePortal(window, cursor),
     windowId: window.id,
     isIgnoringMouseEvents: isColorPickIgnoringMouseEvents(window.id),
   });
