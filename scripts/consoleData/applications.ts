@@ -1,6 +1,9 @@
 import { BuildInSceneId } from '../../src/common/preset/builtIn';
 import type { TranslationKey } from '../../src/common/translations';
+import { captureOne } from './functions/captureOne';
 import { general } from './functions/general';
+import { lightroom } from './functions/lightroom';
+import { lightroomClassic } from './functions/lightroomClassic';
 import { photoshop } from './functions/photoshop';
 import { system } from './functions/system';
 import type { TableEntry } from './functionTable';
@@ -15,6 +18,9 @@ export interface Application {
 
 export const applications: Application[] = [
   { id: BuildInSceneId.Photoshop, alias: 'Ps', functions: photoshop },
+  { id: BuildInSceneId.CaptureOne, alias: 'C1', functions: captureOne },
+  { id: BuildInSceneId.Lightroom, alias: 'Lr', functions: lightroom },
+  { id: BuildInSceneId.LightroomClassic, alias: 'LrC', functions: lightroomClassic },
   {
     id: BuildInSceneId.General,
     alias: 'General',

@@ -1,4 +1,7 @@
 import type { Layout } from './layout';
+import { captureOne } from './layouts/captureOne';
+import { lightroom } from './layouts/lightroom';
+import { lightroomClassic } from './layouts/lightroomClassic';
 import { photoshop } from './layouts/photoshop';
 
-export const layouts: Layout[] = [photoshop];
+export const layouts: Layout[] = [photoshop, ...captureOne, ...lightroomClassic, ...lightroom];
