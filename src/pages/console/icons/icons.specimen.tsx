@@ -1,6 +1,8 @@
 import type { Specimen } from '../../workbench/specimen';
+import { appNameToIconUrlMap } from './appPictures';
 import { SvgAb, SvgRep, SvgStd, SvgUp } from './buttonModeIcons';
 import { iconRegistry } from './iconRegistry';
+import { morvaneKeyNameToIconUrlMap } from './keyPictures';
 import { MvDynamicIcon } from './MvDynamicIcon';
 
 export const ConsoleIcons: Specimen = () => (
@@ -28,5 +30,22 @@ export const ButtonModeIcons: Specimen = () => (
         <SvgAb />
       </div>
     ))}
+  </div>
+);
+
+export const ConsolePictures: Specimen = () => (
+  <div className="grid grid-cols-12 gap-3 p-6 text-[#4C4C4E] text-[10px]">
+    {Object.entries({ ...appNameToIconUrlMap, ...morvaneKeyNameToIconUrlMap }).map(
+      ([name, url]) => (
+        <figure key={name} className="flex w-24 flex-col items-center gap-1 text-center">
+          <img
+            src={url}
+            alt=""
+            className={name.endsWith('_white') ? 'size-9 bg-black' : 'size-9'}
+          />
+          {name}
+        </figure>
+      ),
+    )}
   </div>
 );

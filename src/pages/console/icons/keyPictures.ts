@@ -6,7 +6,10 @@ import { keyPartColors } from './drawings/keyParts';
 
 export const morvaneKeyNameToIconUrlMap: Readonly<Record<string, string>> =
   getNameToIconUrlMapFromModules(
-    import.meta.glob<{ default: string }>('../../../assets/icons/key/*.png', { eager: true }),
+    import.meta.glob<{ default: string }>('../../../assets/icons/key/*.png', {
+      eager: true,
+      query: '?inline',
+    }),
   );
 
 /** Icons that are drawn in place of the picture. */
