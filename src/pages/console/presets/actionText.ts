@@ -94,9 +94,16 @@ export function getKeyNameText(keyId: number): string {
     .join('');
 }
 
+/** In the page's language; both may be empty. */
+export function translateActionText({ text, textId, prefixText, prefixTextId }: ActionText) {
+  return {
+    prefix: prefixTextId ? translateName(prefixTextId) : prefixText,
+    name: textId ? translateName(textId) : text,
+  };
+}
+
 function getActionLabel(action: KeyAction | undefined): string {
-  const { text, textId, prefixText, prefixTextId } = getPresetKeyConfigActionTextOrId(action);
-  const prefix = prefixTextId ? translateName(prefixTextId) : prefixText;
-  const name = (textId ? translateName(textId) : text) || t('PresetKeyConfig.notSet');
-  return (prefix ? `[${prefix}] ${name}` : name).trim();
+  const { prefix, name } = translateActionText(getPresetKeyConfigActionTextOrId(action));
+  const shown = name || t('PresetKeyConfig.notSet');
+  return (prefix ? `[${prefix}] ${shown}` : shown).trim();
 }

@@ -2,8 +2,9 @@ import type { ReadonlySignal } from '@preact/signals-react';
 import type { MouseEvent, ReactNode, Ref } from 'react';
 import type { KeyAction } from '../../../../common/preset/keyConfig';
 import { cn } from '../../../kit/cn';
-import { t, translateName } from '../../../kit/translations';
+import { t } from '../../../kit/translations';
 import type { KeyActionArea } from '../../keys/keyModel';
+import { translateActionText } from '../../presets/actionText';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
 import { usePresetActionText } from './usePresetActionText';
 
@@ -31,9 +32,8 @@ export function KeySide({
   className,
   onClick,
 }: KeySideProps) {
-  const { text, textId, prefixText, prefixTextId, toolTipText } = usePresetActionText(action).value;
-  const name = textId ? translateName(textId) : text;
-  const prefix = prefixTextId ? translateName(prefixTextId) : prefixText;
+  const text = usePresetActionText(action).value;
+  const { prefix, name } = translateActionText(text);
   const Area = isButton ? 'button' : 'div';
   const side = (
     <Area
@@ -53,11 +53,11 @@ export function KeySide({
       </span>
     </Area>
   );
-  if (!toolTipText) return side;
+  if (!text.toolTipText) return side;
   return (
     <Tooltip disableHoverableContent={true}>
       <TooltipTrigger asChild>{side}</TooltipTrigger>
-      <TooltipContent>{toolTipText}</TooltipContent>
+      <TooltipContent>{text.toolTipText}</TooltipContent>
     </Tooltip>
   );
 }

@@ -14,6 +14,7 @@ import {
 } from '../../presets/keyConfigReads';
 import { KeyPartIcons } from './KeyPartIcons';
 import { KeySide, type KeySideClick } from './KeySide';
+import { PresetKeyEdit } from './PresetKeyEdit';
 
 export interface PresetKeyConfigProps {
   keyId: number;
@@ -44,15 +45,18 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
   showName = true,
   disableEdit = false,
   compact = false,
+  cardRowIndex,
   className,
   classNameLeft,
   classNameCenter,
+  classNameRight,
   classNameForward,
   classNameReverse,
   forwardAreaRef,
   reverseAreaRef,
   onClickForward,
   onClickReverse,
+  onCompactActiveActionAreaChange,
 }: PresetKeyConfigProps) {
   const forward = useComputed(() => getPresetKeyConfigForwardByKeyId(keyId));
   const reverse = useComputed(() => getPresetKeyConfigReverseByKeyId(keyId));
@@ -64,7 +68,8 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
     <div
       data-preset-key-config-row={compact || undefined}
       className={cn(
-        'grid items-center gap-2 text-[13px] text-foreground',
+        'grid items-center gap-x-2 text-[13px] text-foreground',
+        compact && 'group/key-row relative',
         isFull
           ? 'grid-cols-[minmax(7rem,1fr)_minmax(0,max-content)_minmax(7rem,1fr)]'
           : 'grid-cols-[max-content_minmax(0,1fr)]',
@@ -140,6 +145,16 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
           )
         )}
       </div>
+      {!disableEdit && (
+        <div className={cn(compact ? 'contents' : 'flex justify-end', classNameRight)}>
+          <PresetKeyEdit
+            keyId={keyId}
+            compact={compact}
+            cardRowIndex={cardRowIndex}
+            onCompactActiveActionAreaChange={onCompactActiveActionAreaChange}
+          />
+        </div>
+      )}
     </div>
   );
 });

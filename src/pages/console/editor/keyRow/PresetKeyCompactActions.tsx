@@ -1,0 +1,141 @@
+import { useComputed } from '@preact/signals-react';
+import { useEffect, useRef, useState } from 'react';
+import { Button } from '../../../kit/Button';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import type { KeyDetails } from '../../keys/keyModel';
+import { setPresetKeyConfigSpeed, setPresetKeyConfigVib } from '../../presets/editKeyConfig';
+import { Popover, PopoverAnchor, PopoverContent } from '../../ui/Popover';
+import { getFeedbackIcon } from './feedbackLevels';
+import { getSpeedLevel, getVibrationLevel, isTurningKey } from './keyLevels';
+import { PresetKeyFeedbackMenu } from './PresetKeyFeedbackMenu';
+
+type CompactAction = 'wave' | 'rotate' | 'keys' | 'delay';
+
+const rotateCompactActionList = [{ action: 'wave' }, { action: 'rotate' }] as const;
+const keyCompactActionList = [
+  { action: 'keys', icon: 'km-std-line' },
+  { action: 'delay', icon: 'km-delay-line' },
+] as const;
+
+export function getCompactActionList(details: Pick<KeyDetails, 'rotate' | 'ball'>) {
+  return isTurningKey(details) ? rotateCompactActionList : keyCompactActionList;
+}
+
+const CLOSE_DELAY = 100;
+
+interface PresetKeyCompactActionsProps {
+  keyId: number;
+  morvaneKeyDetail: KeyDetails;
+  actionButtonClassName?: string;
+  /** Other menus of the row make way. */
+  onActionOpen?: () => void;
+  /** Whether the pointer holds a menu open. */
+  onActionActiveChange?: (active: boolean) => void;
+}
+
+/** Small icons for what a key feels like. The menu of a turning key's levels opens under the pointer. */
+export function PresetKeyCompactActions({
+  keyId,
+  morvaneKeyDetail,
+  actionButtonClassName,
+  onActionOpen,
+  onActionActiveChange,
+}: PresetKeyCompactActionsProps) {
+  const [openAction, setOpenAction] = useState<CompactAction | null>(null);
+  const anchor = useRef<HTMLElement | null>(null);
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(closing.current), []);
+
+  const show = (action: CompactAction | null, isHeld: boolean) => {
+    clearTimeout(closing.current);
+    onActionOpen?.();
+    setOpenAction(action);
+    onActionActiveChange?.(isHeld);
+  };
+  const letGo = () => {
+    clearTimeout(closing.current);
+    closing.current = setTimeout(() => {
+      setOpenAction(null);
+      onActionActiveChange?.(false);
+    }, CLOSE_DELAY);
+  };
+
+  const vibration = useComputed(() => getVibrationLevel(keyId));
+  const speed = useComputed(() => getSpeedLevel(keyId));
+  const levels = { wave: vibration.value, rotate: speed.value };
+  const isLevel = openAction === 'wave' || openAction === 'rotate';
+  const setLevel = openAction === 'wave' ? setPresetKeyConfigVib : setPresetKeyConfigSpeed;
+
+  return (
+    <>
+      {getCompactActionList(morvaneKeyDetail).map(entry => {
+        const { action } = entry;
+        const isLevelAction = action === 'wave' || action === 'rotate';
+        return (
+          <Button
+            key={action}
+            type="button"
+            variant="ghost"
+            size="icon-xs"
+            // The keyboard finds all of this in the row's menu.
+            tabIndex={-1}
+            aria-hidden={true}
+            className={cn(actionButtonClassName, openAction === action && 'bg-hover')}
+            onPointerEnter={event => {
+              if (!isLevelAction) return;
+              anchor.current = event.currentTarget;
+              show(action, true);
+            }}
+            onPointerLeave={isLevelAction ? letGo : undefined}
+            onClick={event => {
+              event.stopPropagation();
+              if (isLevelAction) return;
+              anchor.current = event.currentTarget;
+              show(openAction === action ? null : action, false);
+            }}
+          >
+            <MvDynamicIcon
+              name={isLevelAction ? getFeedbackIcon(action, levels[action]) : entry.icon}
+              size={18}
+            />
+          </Button>
+        );
+      })}
+      {openAction && (
+        <Popover
+          key={openAction}
+          open={true}
+          // Only the pointer that leaves closes a menu of levels.
+          onOpenChange={() => !isLevel && show(null, false)}
+        >
+          <PopoverAnchor virtualRef={anchor} />
+          <PopoverContent
+            sideOffset={0}
+            className="border-transparent shadow-[0_1px_3px_rgb(0_0_0/10%),0_8px_24px_rgb(0_0_0/12%)]"
+            onPointerEnter={() => isLevel && show(openAction, true)}
+            onPointerLeave={() => isLevel && letGo()}
+            onClick={event => event.stopPropagation()}
+            onOpenAutoFocus={event => event.preventDefault()}
+            onCloseAutoFocus={event => event.preventDefault()}
+            onInteractOutside={event => {
+              // A click on its icon closes it by itself.
+              if (anchor.current?.contains(event.target as Node)) event.preventDefault();
+            }}
+          >
+            {isLevel ? (
+              <PresetKeyFeedbackMenu
+                type={openAction}
+                value={levels[openAction]}
+                onChange={level => setLevel(keyId, level)}
+              />
+            ) : (
+              <p className="px-1 text-[#737780]">{t('PresetKeyConfig.keyActionHint')}</p>
+            )}
+          </PopoverContent>
+        </Popover>
+      )}
+    </>
+  );
+}

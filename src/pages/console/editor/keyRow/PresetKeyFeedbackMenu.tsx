@@ -1,0 +1,36 @@
+import { Button } from '../../../kit/Button';
+import { t } from '../../../kit/translations';
+import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { type FeedbackType, feedbackMenuConfig, type Level } from './feedbackLevels';
+
+interface PresetKeyFeedbackMenuProps {
+  type: FeedbackType;
+  value: number;
+  onChange: (level: Level) => void;
+}
+
+export function PresetKeyFeedbackMenu({ type, value, onChange }: PresetKeyFeedbackMenuProps) {
+  return (
+    <div className="flex flex-col gap-1">
+      {feedbackMenuConfig[type].map(({ level, textKey, icon }) => (
+        <Button
+          key={level}
+          type="button"
+          variant="ghost"
+          aria-pressed={level === value}
+          className="justify-start gap-2 px-2 font-normal text-[13px]"
+          onClick={event => {
+            event.stopPropagation();
+            onChange(level);
+          }}
+        >
+          <MvDynamicIcon name={icon} size={18} />
+          <span className="mr-6">{t(textKey)}</span>
+          {level === value && (
+            <MvDynamicIcon name="check-circle-filled" size={16} className="ml-auto text-primary" />
+          )}
+        </Button>
+      ))}
+    </div>
+  );
+}

@@ -1,0 +1,90 @@
+import { Fragment, useRef, useState } from 'react';
+import { Button } from '../../../kit/Button';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import { getPresetKeyConfigActionTextOrId, translateActionText } from '../../presets/actionText';
+import {
+  getPresetKeyConfigForwardByKeyId,
+  getPresetKeyConfigReverseByKeyId,
+} from '../../presets/keyConfigReads';
+import { setPresetTagsShortcutDesc } from '../../presets/shortcutRecords';
+import { Input } from '../../ui/Input';
+import { Popover, PopoverAnchor, PopoverContent } from '../../ui/Popover';
+
+interface ShortcutDescEditorProps {
+  keyId: number;
+  /** What the editor opens beside, as it was: the menu has gone since. */
+  anchor: DOMRect;
+  onClose: () => void;
+}
+
+/** Names a key's shortcuts. A name shows wherever the preset uses its shortcut. */
+export function ShortcutDescEditor({ keyId, anchor, onClose }: ShortcutDescEditorProps) {
+  const sides = [
+    getPresetKeyConfigForwardByKeyId(keyId),
+    getPresetKeyConfigReverseByKeyId(keyId),
+  ].map(action => ({
+    shortcut: action?.shortcut ?? '',
+    name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
+  }));
+  const named = sides.filter(({ name }, index) => index === 0 || name);
+  const [descs, setDescs] = useState(() => sides.map(({ name }) => name));
+  const firstInput = useRef<HTMLInputElement>(null);
+
+  return (
+    <Popover open={true} modal={true} onOpenChange={onClose}>
+      <PopoverAnchor virtualRef={{ current: { getBoundingClientRect: () => anchor } }} />
+      <PopoverContent
+        side="right"
+        align="start"
+        alignOffset={-8}
+        collisionPadding={16}
+        className="min-w-80 max-w-100 overflow-x-auto p-4"
+        onClick={event => event.stopPropagation()}
+        onOpenAutoFocus={event => {
+          event.preventDefault();
+          firstInput.current?.select();
+        }}
+      >
+        <form
+          className="grid grid-cols-[96px_minmax(0,1fr)] items-center gap-y-3"
+          onSubmit={event => {
+            event.preventDefault();
+            onClose();
+            setPresetTagsShortcutDesc(
+              sides.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
+            );
+          }}
+        >
+          <span className="text-[#737780]">{t('idOriginalName')}</span>
+          <span className="truncate">{named.map(({ name }) => name).join(' | ')}</span>
+          <span className="text-[#737780]">{t('idChangeTo')}</span>
+          <span className="flex items-center gap-2">
+            {named.map((_, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the two sides keep their places.
+              <Fragment key={index}>
+                {index > 0 && '|'}
+                <Input
+                  ref={index === 0 ? firstInput : undefined}
+                  inputSize="xs"
+                  className={cn('h-7', named.length > 1 ? 'w-30' : 'w-full')}
+                  placeholder={t('PresetKeyConfig.descPlaceholder')}
+                  value={descs[index]}
+                  onChange={({ target }) => setDescs(descs.with(index, target.value))}
+                />
+              </Fragment>
+            ))}
+          </span>
+          <span className="col-span-2 mt-1 flex justify-end gap-2">
+            <Button type="button" variant="secondary" size="sm" onClick={onClose}>
+              {t('MappingModulesWorkbench.cancel')}
+            </Button>
+            <Button type="submit" size="sm">
+              {t('DialogWindow.affirm')}
+            </Button>
+          </span>
+        </form>
+      </PopoverContent>
+    </Popover>
+  );
+}
