@@ -2,6 +2,8 @@ import { Button } from '../../kit/Button';
 import { t } from '../../kit/translations';
 import { MacWindowControls, WinWindowControls } from '../../kit/WindowControls';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { CurrentScenePreset } from '../scenes/CurrentScenePreset';
+import { SceneList } from '../scenes/SceneList';
 import { Avatar, AvatarFallback } from '../ui/Avatar';
 import { TooltipWindow } from '../ui/TooltipWindow';
 import { Settings } from './Settings';
@@ -12,8 +14,10 @@ export function TopBar() {
     <header className="app-drag flex h-14 shrink-0 items-center justify-between border-[#e5e5ea] border-b px-4">
       <div className="flex items-center gap-[18px]">
         <MacWindowControls />
+        <CurrentScenePreset />
       </div>
       <div className="app-no-drag flex items-center gap-2">
+        <SceneList />
         <div className="h-6 w-px bg-[#e5e5ea]" />
         <TooltipWindow content={t('TopBar.notices')}>
           <Button variant="ghost" size="icon" aria-label={t('TopBar.notices')}>

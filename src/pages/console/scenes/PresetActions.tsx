@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import type { ScenePresetEntry } from '../../../common/preset/sceneList';
+import { Button } from '../../kit/Button';
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuTrigger,
+} from '../../kit/menu/DropdownMenu';
+import { t } from '../../kit/translations';
+import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { Popover, PopoverAnchor } from '../ui/Popover';
+import { RenamePreset } from './RenamePreset';
+
+/** The menu of one preset. It stands beside the preset's row, not in it: what is done here chooses nothing. */
+export function PresetActions({ preset }: { preset: ScenePresetEntry }) {
+  const [isRenaming, setRenaming] = useState(false);
+  return (
+    <Popover modal open={isRenaming} onOpenChange={setRenaming}>
+      <DropdownMenu>
+        <PopoverAnchor asChild>
+          <DropdownMenuTrigger asChild>
+            <Button
+              variant="ghost"
+              size="icon-xs"
+              aria-label={t('ScenePreset.more')}
+              className="absolute top-2 right-2 opacity-0 group-hover:opacity-100 data-[state=open]:opacity-100"
+            >
+              <MvDynamicIcon name="more-line" size={16} />
+            </Button>
+          </DropdownMenuTrigger>
+        </PopoverAnchor>
+        <DropdownMenuContent
+          side="right"
+          sideOffset={8}
+          collisionPadding={8}
+          className="min-w-36 rounded-xl p-2 text-[13px]"
+        >
+          <DropdownMenuItem onSelect={() => setRenaming(true)}>
+            <MvDynamicIcon name="pen-line" size={16} />
+            {t('ScenePreset.rename')}
+          </DropdownMenuItem>
+          <DropdownMenuItem>
+            <MvDynamicIcon name="copy-line" size={16} />
+            {t('ScenePreset.copy')}
+          </DropdownMenuItem>
+          <DropdownMenuItem>
+            <MvDynamicIcon name="export-line" size={16} />
+            {t('ScenePreset.export')}
+          </DropdownMenuItem>
+          <DropdownMenuItem>
+            <MvDynamicIcon name="delete-line" size={16} />
+            {t('ScenePreset.delete')}
+          </DropdownMenuItem>
+        </DropdownMenuContent>
+      </DropdownMenu>
+      <RenamePreset preset={preset} close={() => setRenaming(false)} />
+    </Popover>
+  );
+}

@@ -1,0 +1,69 @@
+import { useId, useState } from 'react';
+import type { ScenePresetEntry } from '../../../common/preset/sceneList';
+import { Button } from '../../kit/Button';
+import { t } from '../../kit/translations';
+import { setRenamePreset } from '../presets/sceneList';
+import { Input } from '../ui/Input';
+import { PopoverContent } from '../ui/Popover';
+
+interface RenamePresetProps {
+  preset: ScenePresetEntry;
+  close: () => void;
+}
+
+export function RenamePreset({ preset, close }: RenamePresetProps) {
+  return (
+    <PopoverContent
+      side="right"
+      align="start"
+      alignOffset={-8}
+      collisionPadding={16}
+      // The menu below would take clicks and letters for its own.
+      onClick={event => event.stopPropagation()}
+      onKeyDown={event => event.stopPropagation()}
+      className="min-w-[280px] rounded-xl border-transparent p-4 shadow-[0_0_7px_-2px_rgba(0,0,0,0.1),0_8px_16px_-4px_rgba(0,0,0,0.1)]"
+    >
+      <RenameForm preset={preset} close={close} />
+    </PopoverContent>
+  );
+}
+
+function RenameForm({ preset, close }: RenamePresetProps) {
+  const [name, setName] = useState(preset.name);
+  const fieldId = useId();
+  return (
+    <form
+      className="flex flex-col gap-3"
+      onSubmit={event => {
+        event.preventDefault();
+        const newName = name.trim();
+        if (newName && newName !== preset.name) setRenamePreset(preset.tableId, newName);
+        close();
+      }}
+    >
+      <div className="flex flex-col gap-1.5">
+        <span className="text-[#8e8e93] text-xs">{t('ScenePreset.oldName')}</span>
+        <span className="truncate">{preset.name}</span>
+      </div>
+      <label htmlFor={fieldId} className="flex flex-col gap-1.5">
+        <span className="text-[#8e8e93] text-xs">{t('ScenePreset.newName')}</span>
+        <Input
+          id={fieldId}
+          inputSize="medium"
+          value={name}
+          placeholder={t('ScenePreset.namePlaceholder')}
+          onChange={event => setName(event.target.value)}
+          onFocus={event => event.target.select()}
+        />
+      </label>
+      <div className="flex justify-end gap-2">
+        <Button type="button" size="sm" variant="outline" onClick={close}>
+          {t('ScenePreset.cancel')}
+        </Button>
+        <Button type="submit" size="sm">
+          {t('ScenePreset.confirm')}
+        </Button>
+      </div>
+    </form>
+  );
+}
