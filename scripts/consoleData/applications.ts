@@ -1,7 +1,9 @@
 import { BuildInSceneId } from '../../src/common/preset/builtIn';
 import type { TranslationKey } from '../../src/common/translations';
 import { captureOne } from './functions/captureOne';
+import { clipStudioPaint } from './functions/clipStudioPaint';
 import { general } from './functions/general';
+import { illustrator } from './functions/illustrator';
 import { lightroom } from './functions/lightroom';
 import { lightroomClassic } from './functions/lightroomClassic';
 import { photoshop } from './functions/photoshop';
@@ -19,6 +21,8 @@ export interface Application {
 export const applications: Application[] = [
   { id: BuildInSceneId.Photoshop, alias: 'Ps', functions: photoshop },
   { id: BuildInSceneId.CaptureOne, alias: 'C1', functions: captureOne },
+  { id: BuildInSceneId.ClipStudioPaint, alias: 'CSP', functions: clipStudioPaint },
+  { id: BuildInSceneId.Illustrator, alias: 'Ai', functions: illustrator },
   { id: BuildInSceneId.Lightroom, alias: 'Lr', functions: lightroom },
   { id: BuildInSceneId.LightroomClassic, alias: 'LrC', functions: lightroomClassic },
   {
