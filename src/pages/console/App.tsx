@@ -1,4 +1,5 @@
 import * as motion from 'motion/react-client';
+import { ListModeContainer } from './editor/list/ListModeContainer';
 import { ResourcesBar } from './shell/ResourcesBar';
 import { TopBar } from './shell/TopBar';
 import { ViewSwitch } from './shell/ViewSwitch';
@@ -21,7 +22,9 @@ export function App() {
             transition={{ duration: 0.2, ease: 'easeOut' }}
           >
             <section className="h-full" />
-            <section className="h-full" />
+            <section className="h-full">
+              <ListModeContainer />
+            </section>
           </motion.div>
         </main>
         <ResourcesBar />

@@ -1,5 +1,5 @@
 import { dropTargetForElements } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 
 type DropTargetOptions = Parameters<typeof dropTargetForElements>[0];
 type CanDropInput = Parameters<NonNullable<DropTargetOptions['canDrop']>>[0];
@@ -17,25 +17,36 @@ interface DndDropTargetOptions
 
 /** Lets things be dropped onto an element. The callbacks of the latest render count. */
 export function useDndDropTarget(options: DndDropTargetOptions): void {
-  const { elementRef, enabled = true } = options;
   const latest = useRef(options);
   latest.current = options;
-  const [element, setElement] = useState<HTMLElement | null>(null);
+  const target = useRef<{ element: HTMLElement; release: () => void } | null>(null);
 
-  useLayoutEffect(() => setElement(elementRef.current));
+  // The component may draw the element later than it starts, or another in its place. To compare
+  // here spares each of the many keys a second render at the start.
   useEffect(() => {
-    if (!enabled || !element) return;
-    return dropTargetForElements({
-      element,
-      canDrop: input =>
-        latest.current.getDropValidation?.(input).accepted ??
-        latest.current.canDrop?.(input) ??
-        true,
-      getData: input => latest.current.getData?.(input) ?? {},
-      onDragEnter: event => latest.current.onDragEnter?.(event),
-      onDrag: event => latest.current.onDrag?.(event),
-      onDragLeave: event => latest.current.onDragLeave?.(event),
-      onDrop: event => latest.current.onDrop?.(event),
-    });
-  }, [element, enabled]);
+    const element = options.enabled === false ? null : options.elementRef.current;
+    if (element === (target.current?.element ?? null)) return;
+    target.current?.release();
+    target.current = element && { element, release: register(element, latest) };
+  });
+  useEffect(
+    () => () => {
+      target.current?.release();
+      target.current = null;
+    },
+    [],
+  );
+}
+
+function register(element: HTMLElement, latest: RefObject<DndDropTargetOptions>): () => void {
+  return dropTargetForElements({
+    element,
+    canDrop: input =>
+      latest.current.getDropValidation?.(input).accepted ?? latest.current.canDrop?.(input) ?? true,
+    getData: input => latest.current.getData?.(input) ?? {},
+    onDragEnter: event => latest.current.onDragEnter?.(event),
+    onDrag: event => latest.current.onDrag?.(event),
+    onDragLeave: event => latest.current.onDragLeave?.(event),
+    onDrop: event => latest.current.onDrop?.(event),
+  });
 }

@@ -1,5 +1,5 @@
-import { useComputed } from '@preact/signals-react';
-import { type RefObject, useState } from 'react';
+import { computed } from '@preact/signals-react';
+import { type RefObject, useMemo, useState } from 'react';
 import { KeyActionArea } from '../keys/keyModel';
 import { selectedPresetKeyId, setSelectedPresetKey } from '../presets/selectedKey';
 import { draggingAssignSource } from './draggedAssignment';
@@ -45,17 +45,24 @@ export function usePresetKeyAssignDropTarget({
   ...handlers
 }: AssignDropTargetOptions) {
   const [hover, setHover] = useState(NO_HOVER);
-  const targetKeyType = useComputed(() => getPresetKeyAssignTargetKeyTypeByKeyId(keyId));
-
-  const validate = (source: PresetKeyAssignSource | null) =>
-    validatePresetKeyAssignDrop({
-      source,
-      dragEnabled,
-      lockToSelectedKey,
-      selectedKeyId: selectedPresetKeyId.value,
-      targetKeyId: keyId,
-      targetKeyType: targetKeyType.value,
+  const { targetKeyType, validate, assignDropDisabled } = useMemo(() => {
+    const targetKeyType = computed(() => getPresetKeyAssignTargetKeyTypeByKeyId(keyId));
+    const validate = (source: PresetKeyAssignSource | null) =>
+      validatePresetKeyAssignDrop({
+        source,
+        dragEnabled,
+        lockToSelectedKey,
+        selectedKeyId: selectedPresetKeyId.value,
+        targetKeyId: keyId,
+        targetKeyType: targetKeyType.value,
+      });
+    const assignDropDisabled = computed(() => {
+      const source = draggingAssignSource.value;
+      return source !== null && !validate(source).accepted;
     });
+    return { targetKeyType, validate, assignDropDisabled };
+  }, [keyId, dragEnabled, lockToSelectedKey]);
+
   /** A turning key has a shortcut for each direction. */
   const needsSide = (source: PresetKeyAssignSource) =>
     source.kind === PresetKeyAssignKind.Shortcut && targetKeyType.value === 'rot';
@@ -100,15 +107,11 @@ export function usePresetKeyAssignDropTarget({
     },
   });
 
-  const draggingAssignValidation = validate(draggingAssignSource.value);
   return {
     isAssignDragOver: hover.isOver,
     assignDragOverActionArea: hover.actionArea,
-    draggingAssignSource: draggingAssignSource.value,
-    draggingAssignValidation,
     /** This key would refuse what is being dragged. */
-    assignDropDisabled: draggingAssignSource.value !== null && !draggingAssignValidation.accepted,
-    targetKeyType,
+    assignDropDisabled: assignDropDisabled.value,
   };
 }
 

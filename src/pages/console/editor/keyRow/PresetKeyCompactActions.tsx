@@ -1,4 +1,3 @@
-import { useComputed } from '@preact/signals-react';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
@@ -10,6 +9,7 @@ import { Popover, PopoverAnchor, PopoverContent } from '../../ui/Popover';
 import { getFeedbackIcon } from './feedbackLevels';
 import { getSpeedLevel, getVibrationLevel, isTurningKey } from './keyLevels';
 import { PresetKeyFeedbackMenu } from './PresetKeyFeedbackMenu';
+import { useKeyValue } from './useKeyValue';
 
 type CompactAction = 'wave' | 'rotate' | 'keys' | 'delay';
 
@@ -62,9 +62,10 @@ export function PresetKeyCompactActions({
     }, CLOSE_DELAY);
   };
 
-  const vibration = useComputed(() => getVibrationLevel(keyId));
-  const speed = useComputed(() => getSpeedLevel(keyId));
-  const levels = { wave: vibration.value, rotate: speed.value };
+  const levels = {
+    wave: useKeyValue(getVibrationLevel, keyId).value,
+    rotate: useKeyValue(getSpeedLevel, keyId).value,
+  };
   const isLevel = openAction === 'wave' || openAction === 'rotate';
   const setLevel = openAction === 'wave' ? setPresetKeyConfigVib : setPresetKeyConfigSpeed;
 

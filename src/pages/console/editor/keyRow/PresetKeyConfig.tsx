@@ -1,4 +1,3 @@
-import { useComputed } from '@preact/signals-react';
 import { memo, type Ref } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
@@ -15,6 +14,7 @@ import {
 import { KeyPartIcons } from './KeyPartIcons';
 import { KeySide, type KeySideClick } from './KeySide';
 import { PresetKeyEdit } from './PresetKeyEdit';
+import { useKeyValue } from './useKeyValue';
 
 export interface PresetKeyConfigProps {
   keyId: number;
@@ -58,10 +58,10 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
   onClickReverse,
   onCompactActiveActionAreaChange,
 }: PresetKeyConfigProps) {
-  const forward = useComputed(() => getPresetKeyConfigForwardByKeyId(keyId));
-  const reverse = useComputed(() => getPresetKeyConfigReverseByKeyId(keyId));
-  const hasForward = useComputed(() => forward.value !== undefined).value;
-  const hasTwoSides = useComputed(() => getPresetKeyShouldShowReverseByKeyId(keyId)).value;
+  const forward = useKeyValue(getPresetKeyConfigForwardByKeyId, keyId);
+  const reverse = useKeyValue(getPresetKeyConfigReverseByKeyId, keyId);
+  const hasForward = useKeyValue(hasForwardAction, keyId).value;
+  const hasTwoSides = useKeyValue(getPresetKeyShouldShowReverseByKeyId, keyId).value;
   const isFull = !compact && !disableEdit;
 
   return (
@@ -158,3 +158,5 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
     </div>
   );
 });
+
+const hasForwardAction = (keyId: number) => getPresetKeyConfigForwardByKeyId(keyId) !== undefined;

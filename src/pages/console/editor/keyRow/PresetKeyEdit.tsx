@@ -1,4 +1,3 @@
-import { useComputed } from '@preact/signals-react';
 import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
@@ -20,6 +19,7 @@ import { MoreMenuEntries } from './MoreMenuEntries';
 import { moreMenuPositionConfig } from './moreMenuPlacement';
 import { PresetKeyCompactActions } from './PresetKeyCompactActions';
 import { ShortcutDescEditor } from './ShortcutDescEditor';
+import { useKeyValue } from './useKeyValue';
 import { useMoreMenu } from './useMoreMenu';
 
 export interface PresetKeyEditProps {
@@ -33,15 +33,19 @@ export interface PresetKeyEditProps {
 export function PresetKeyEdit(props: PresetKeyEditProps) {
   const { keyId } = props;
   const details = morvaneKeyIdToDetailsMap.get(keyId);
-  const hasText = useComputed(() =>
-    [getPresetKeyConfigForwardByKeyId(keyId), getPresetKeyConfigReverseByKeyId(keyId)].some(
-      action => {
-        const { text, textId } = getPresetKeyConfigActionTextOrId(action);
-        return text || textId;
-      },
-    ),
-  ).value;
-  return hasText && details ? <KeyEditor {...props} details={details} /> : null;
+  const isSet = useKeyValue(hasText, keyId).value;
+  return isSet && details ? <KeyEditor {...props} details={details} /> : null;
+}
+
+function hasText(keyId: number): boolean {
+  const actions = [
+    getPresetKeyConfigForwardByKeyId(keyId),
+    getPresetKeyConfigReverseByKeyId(keyId),
+  ];
+  return actions.some(action => {
+    const { text, textId } = getPresetKeyConfigActionTextOrId(action);
+    return text !== '' || textId !== '';
+  });
 }
 
 const iconButton = 'text-[#737780]';

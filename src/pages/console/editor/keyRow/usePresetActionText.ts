@@ -1,4 +1,5 @@
-import { type ReadonlySignal, useComputed } from '@preact/signals-react';
+import { computed, type ReadonlySignal } from '@preact/signals-react';
+import { useMemo } from 'react';
 import type { KeyAction } from '../../../../common/preset/keyConfig';
 import { type ActionText, getPresetKeyConfigActionTextOrId } from '../../presets/actionText';
 
@@ -6,5 +7,5 @@ import { type ActionText, getPresetKeyConfigActionTextOrId } from '../../presets
 export function usePresetActionText(
   action: ReadonlySignal<KeyAction | undefined>,
 ): ReadonlySignal<ActionText> {
-  return useComputed(() => getPresetKeyConfigActionTextOrId(action.value));
+  return useMemo(() => computed(() => getPresetKeyConfigActionTextOrId(action.value)), [action]);
 }
