@@ -205,6 +205,9 @@ export class ChromiumWindow implements DesktopWindow {
   startDrag(pressed: Point): void {
     if (this.#live.movable) this.native?.startDrag(pressed);
   }
+  startResize(pressed: Point, edge: string): void {
+    if (this.#live.resizable) this.native?.startDrag(pressed, edge);
+  }
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
   /** The page has painted itself at this size. */
   showPage(size: Size): void {
@@ -257,8 +260,8 @@ export class ChromiumWindow implements DesktopWindow {
         hidden: () => this.#emit('hide'),
         placed: bounds => this.#place(bounds),
         displaced: (bounds, byUser) => this.#displace(bounds, byUser),
-        dragged: corner => {
-          const bounds = { ...this.#state.bounds, ...corner };
+        dragged: place => {
+          const bounds = { ...this.#state.bounds, ...place };
           this.#emit('willMove', bounds);
           if (this.#life !== 'destroyed') this.#change({ bounds });
         },

@@ -58,11 +58,13 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   };
 
   function add(windowOptions: WindowOptions): ChromiumWindow {
-    const page = new ChromiumPage(
-      options,
-      windowOptions.transparent ?? false,
-      system().headless === undefined,
-    );
+    const { transparent = false, frame = true, resizable = true } = windowOptions;
+    const isOnScreen = system().headless === undefined;
+    const page = new ChromiumPage(options, {
+      isTransparent: transparent,
+      isOnScreen,
+      hasEdges: isOnScreen && resizable && !frame && !transparent,
+    });
     const window = new ChromiumWindow(context, page, windowOptions);
     windows.push(window);
     stack.push(window);
@@ -118,6 +120,9 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   });
   messages.onOneWay('desktop:drag', (page, x, y) => {
     windowOf(page)?.startDrag({ x: Number(x), y: Number(y) });
+  });
+  messages.onOneWay('desktop:resize', (page, x, y, edge) => {
+    windowOf(page)?.startResize({ x: Number(x), y: Number(y) }, String(edge));
   });
   messages.onOneWay('desktop:outline', (page, areas) => {
     windowOf(page)?.setOutline(areas as PaintedArea[]);

@@ -77,8 +77,8 @@ export interface NativeWindow {
   focus(): void;
   /** See `DesktopWindow`. */
   isCoveredAtCursor(): boolean;
-  /** The user has pressed the primary button at that point of the window, to move it. */
-  startDrag(pressed: Point): void;
+  /** The user has pressed the primary button at that point of the window, to move it or to pull its edge. */
+  startDrag(pressed: Point, edge?: string): void;
   /** The window is about to go; it must not be seen any more. */
   release(): void;
 }
@@ -92,7 +92,7 @@ export interface WindowReports {
   /** The window manager has put it somewhere else. */
   displaced(bounds: Rectangle, byUser: boolean): void;
   /** The user drags the window here, and it has to follow. */
-  dragged(corner: Point): void;
+  dragged(place: Point & Partial<Size>): void;
   userMoveEnded(): void;
   focused(): void;
   blurred(): void;

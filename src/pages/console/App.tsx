@@ -1,6 +1,8 @@
 import * as motion from 'motion/react-client';
 import { ListModeContainer } from './editor/list/ListModeContainer';
+import { useWebSocketDeviceKeyTrigger } from './keys/deviceSignals';
 import { ResourcesBar } from './shell/ResourcesBar';
+import { selectUsedKey } from './shell/selectUsedKey';
 import { TopBar } from './shell/TopBar';
 import { ViewSwitch } from './shell/ViewSwitch';
 import { ViewMode, viewMode } from './shell/viewMode';
@@ -9,6 +11,7 @@ import { ViewMode, viewMode } from './shell/viewMode';
 const PAGE_INDEX = { [ViewMode.Dezuder]: 0, [ViewMode.List]: 1 };
 
 export function App() {
+  useWebSocketDeviceKeyTrigger({ onSignalTrigger: selectUsedKey });
   return (
     <div className="flex h-full flex-col">
       <TopBar />

@@ -12,6 +12,7 @@ import type {
 import { createListeners } from '../../listeners';
 import type { Engine, EngineWindow } from '../engine/engine';
 import type { ProtocolSession } from '../engine/protocolConnection';
+import type { PageScriptSettings } from './installPageTransport';
 import type { PageMessageHub } from './pageMessages';
 import { pageScript } from './pageScript';
 import { PAGE_HEADER, type PageServer } from './pageServer';
@@ -25,13 +26,16 @@ export interface PageContext {
   log(level: 'warn' | 'error', text: string, error?: unknown): void;
 }
 
+/** On a screen, a transparent page shows white, since Chromium's windows are opaque there. */
+type PageLook = Pick<PageScriptSettings, 'isTransparent' | 'isOnScreen' | 'hasEdges'>;
+
 let nextPageId = 1;
 
 export class ChromiumPage implements DesktopPage {
   readonly id = nextPageId++;
 
   readonly #context: PageContext;
-  readonly #isTransparent: boolean;
+  readonly #look: PageLook;
   readonly #listeners = createListeners<PageEvents>();
   readonly on = this.#listeners.on;
   /** What was asked of the page before Chromium had a window for it. */
@@ -46,14 +50,9 @@ export class ChromiumPage implements DesktopPage {
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: ((key: KeyPress) => boolean) | undefined;
 
-  /** On a screen, a transparent page shows white, since Chromium's windows are opaque there. */
-  constructor(
-    context: PageContext,
-    isTransparent: boolean,
-    private readonly isOnScreen: boolean,
-  ) {
+  constructor(context: PageContext, look: PageLook) {
     this.#context = context;
-    this.#isTransparent = isTransparent;
+    this.#look = look;
   }
 
   isDestroyed = () => this.#state === 'destroyed';
@@ -141,7 +140,7 @@ export class ChromiumPage implements DesktopPage {
     const { session } = window;
     this.#window = window;
     session.tell('Inspector.enable');
-    if (this.#isTransparent) {
+    if (this.#look.isTransparent) {
       const color = { r: 0, g: 0, b: 0, a: 0 };
       session.tell('Emulation.setDefaultBackgroundColorOverride', { color });
     }
@@ -204,8 +203,7 @@ export class ChromiumPage implements DesktopPage {
       platform,
       systemVersion,
       place: this.#place,
-      isTransparent: this.#isTransparent,
-      isOnScreen: this.isOnScreen,
+      ...this.#look,
     });
   }
 

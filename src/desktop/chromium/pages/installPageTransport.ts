@@ -15,6 +15,8 @@ export interface PageScriptSettings {
   isTransparent: boolean;
   /** And not only in memory, where pictures of the page keep its transparent parts. */
   isOnScreen: boolean;
+  /** The user can change its size, and it has no frame for that. */
+  hasEdges: boolean;
 }
 
 /** Numbered from 1 in each document. A message that waits for an answer says so. */

@@ -6,6 +6,7 @@ import { guardWindowOpen } from './guardWindowOpen';
 import { installPageTransport, type PageScriptSettings } from './installPageTransport';
 import { decodeMessage, encodeMessage } from './messageCodec';
 import { reportOutline } from './reportOutline';
+import { resizeWindowByEdges } from './resizeWindowByEdges';
 
 /**
  * What runs in every page before its own scripts. The functions travel as source text, so each
@@ -17,6 +18,7 @@ export function pageScript(settings: PageScriptSettings): string {
     followPlace,
     guardWindowOpen,
     dropBrowserHabits,
+    resizeWindowByEdges,
     dragWindowByRegions,
     reportOutline,
   ];

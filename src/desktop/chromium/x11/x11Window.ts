@@ -1,12 +1,7 @@
 import x11Package, { type XEvent } from 'x11';
-import {
-  isSamePoint,
-  isSameRectangle,
-  isSameSize,
-  type Rectangle,
-  type Size,
-} from '../../../common/geometry';
+import { isSameRectangle, isSameSize, type Rectangle, type Size } from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
+import { resizeByEdge } from '../resizeByEdge';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
 import type { FocusLenders } from './focusLenders';
@@ -298,7 +293,7 @@ export function createX11Window(
       askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     },
     isCoveredAtCursor: () => !pointer.windows().some(window => window === id || picture.is(window)),
-    async startDrag(pressed) {
+    async startDrag(pressed, edge) {
       stopDrag();
       let isCalledOff = false;
       stopDrag = () => {
@@ -306,12 +301,14 @@ export function createX11Window(
       };
       // The page may tell of the press before the X server does, or after the release.
       await pointer.update();
-      if (isCalledOff) return;
+      if (isCalledOff || !applied) return;
+      const { bounds, minSize } = applied;
       const follow = () => {
         if (!pointer.isPrimaryDown()) return stopDrag();
         const { x, y } = cursor();
-        const place = { x: x - pressed.x, y: y - pressed.y };
-        if (isSamePoint(place, applied?.bounds)) return;
+        const corner = { x: x - pressed.x, y: y - pressed.y };
+        const place = edge ? resizeByEdge(bounds, edge, corner, minSize) : corner;
+        if (applied && isSameRectangle({ ...applied.bounds, ...place }, applied.bounds)) return;
         isMovedByUser = true;
         reports.dragged(place);
       };

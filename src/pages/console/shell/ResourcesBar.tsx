@@ -4,6 +4,7 @@ import { Button } from '../../kit/Button';
 import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { DeviceSignalDebugger } from '../keys/debugger/DeviceSignalDebugger';
 import { currentSceneProcessName } from '../presets/sceneList';
 import { setSelectedPresetKey, UNSELECTED_PRESET_KEY_ID } from '../presets/selectedKey';
 import { clearBuiltInFunctionAnchorRequest } from '../resources/builtInFunctionAnchor';
@@ -65,6 +66,8 @@ function ResourcePanel({ resourceKey }: { resourceKey: ResourcesKey }) {
       return <PanelTitle>{t('ResourcesBar.lrc')}</PanelTitle>;
     case ResourcesKey.CSP:
       return <ClipStudioPaintPanel />;
+    case ResourcesKey.DeviceSignalDebugger:
+      return <DeviceSignalDebugger />;
     default:
       return null;
   }
