@@ -8,6 +8,7 @@ import {
   type BuiltInTreeNode,
   buildInSceneIds,
 } from '../src/common/preset/builtIn';
+import { getParentPresetId } from '../src/common/preset/getParentPresetId';
 import { ActionKind, KeyType } from '../src/common/preset/keyConfig';
 import type { Preset } from '../src/common/preset/preset';
 import { defaultPresetIdToPresetMetaMap } from '../src/main/shell/consoleData/presetMeta';
@@ -133,6 +134,15 @@ it.each([
       .filter(shortcut => typeof shortcut === 'string' && shortcut !== ''),
   ]) as string[];
   expect(ofPresets.filter(shortcut => !canBePressed(shortcut))).toEqual([]);
+  // Their files are the same on both systems, whose programs differ in these keys.
+  expect(ofPresets.filter(shortcut => /CTRL|CMD|WIN/.test(shortcut))).toEqual([]);
+});
+
+it('has a preset for every application', () => {
+  const tableIds = [...presets.values()].map(({ tableId }) => tableId);
+  expect(tableIds).toEqual(expect.arrayContaining([...defaultPresetIdToPresetMetaMap.keys()]));
+  const parents = tableIds.map(getParentPresetId).filter(parentId => parentId > 0);
+  expect(parents.filter(parentId => !tableIds.includes(parentId))).toEqual([]);
 });
 
 it('says in every preset what each key does', () => {

@@ -1,8 +1,10 @@
 import {
   type BuildInSceneData,
+  type BuildInSceneManifest,
   BuildInTreeNodeType,
   type BuiltInFunctionConfig,
   type BuiltInTreeNode,
+  buildInSceneIds,
 } from '../../src/common/preset/builtIn';
 import { SCENE_MANIFEST_FILE_NAME } from '../../src/common/preset/dataFiles';
 import { type Application, applications } from './applications';
@@ -11,12 +13,14 @@ import { toCompactJson } from './toCompactJson';
 
 /** The files of built-in functions for one system, by name. */
 export function createBuiltInFiles(system: 'win' | 'mac'): Map<string, string> {
-  const manifest = applications.map(({ id, alias, aliasTextId }) => ({ id, alias, aliasTextId }));
+  const manifest = buildInSceneIds.map((id): BuildInSceneManifest => {
+    const { alias, aliasTextId } = applications[id];
+    return { id, alias, aliasTextId };
+  });
   return new Map([
     [`${SCENE_MANIFEST_FILE_NAME}.json`, toCompactJson(manifest)],
-    ...applications.map(
-      application =>
-        [`${application.id}.json`, toCompactJson(createData(application, system))] as const,
+    ...buildInSceneIds.map(
+      id => [`${id}.json`, toCompactJson(createData(applications[id], system))] as const,
     ),
   ]);
 }

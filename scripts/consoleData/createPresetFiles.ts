@@ -20,6 +20,13 @@ import { toCompactJson } from './toCompactJson';
 const ROWS_OF_A_CARD = 4;
 const DOUBLE_PRESS = ' X2';
 
+/** The order of keys in lists and on cards, with a key's combinations behind it. */
+const controls = [
+  ...['KNOB', 'SCROLL', 'WHEEL', 'BALL', 'BALLX', 'BALLY'],
+  ...['SIDE', 'TOP_BAR', 'A', 'B', 'C1', 'C2', 'SWITCH', 'UP', 'DOWN', 'LEFT', 'RIGHT'],
+  ...['KNOB CLICK', 'SCROLL CLICK', 'WHEEL CLICK', 'BALL CLICK', 'TOP_BAR_R'],
+];
+
 /** The files of all presets, by name. */
 export function createPresetFiles(): Map<string, string> {
   return new Map(
@@ -35,7 +42,7 @@ function createPreset(layout: Layout): Preset {
   const name = layout.name ?? meta?.name;
   if (pluginId === undefined || !name) throw new Error(`${tableId} belongs to no application`);
 
-  const keys = Object.keys(layout.keys).map(getKey);
+  const keys = Object.keys(layout.keys).map(getKey).sort(compareKeys);
   return {
     tableId,
     name,
@@ -56,6 +63,17 @@ function getKey(name: string): KeyDefinition {
   const key = morvaneKeys.find(candidate => candidate.name === name);
   if (!key) throw new Error(`No key is called ${name}`);
   return key;
+}
+
+function compareKeys(a: KeyDefinition, b: KeyDefinition): number {
+  const [firstOfA = 0, secondOfA = -1] = getParts(a).map(part => controls.indexOf(part));
+  const [firstOfB = 0, secondOfB = -1] = getParts(b).map(part => controls.indexOf(part));
+  return firstOfA - firstOfB || secondOfA - secondOfB;
+}
+
+/** A double press has the one part that it is a press of. */
+function getParts({ name }: KeyDefinition): string[] {
+  return name.replace(DOUBLE_PRESS, '').split('+');
 }
 
 function createConfig({ name, rotate }: KeyDefinition, layout: Layout): KeyConfig {
@@ -83,8 +101,7 @@ function createConfig({ name, rotate }: KeyDefinition, layout: Layout): KeyConfi
 function findFunction(textId: string, rotate: boolean, { functions, tableId }: Layout): number {
   const keyType = rotate ? BuildInKeyType.Rot : BuildInKeyType.Key;
   const found = [functions, BuildInSceneId.General, BuildInSceneId.System]
-    .flatMap(id => applications.find(application => application.id === id)?.functions ?? [])
-    .flatMap(entry => getFunctions([entry]))
+    .flatMap(id => (id ? getFunctions(applications[id].functions) : []))
     .find(row => row.textId === textId && row.keyType === keyType);
   if (!found) throw new Error(`Preset ${tableId}: no function ${textId} for this type of key`);
   return found.id;
@@ -116,17 +133,13 @@ function createCards(keys: KeyDefinition[]): PresetModuleCard[] {
     basicNames: basicKeys.map(id => morvaneKeys[id]?.name),
     items: [] as number[],
   }));
-  const hasTrackball = (name: string) => /BALL|TOP_BAR_R/.test(name);
-  const shown = keys.filter(({ name }) => !hasTrackball(name));
-  for (const { id, name } of [
-    ...shown.filter(({ compose }) => !compose),
-    ...shown.filter(({ compose }) => compose),
-  ]) {
-    const parts = name.replace(DOUBLE_PRESS, '').split('+');
-    const card = parts
+  const shown = keys.filter(({ name }) => !/BALL|TOP_BAR_R/.test(name));
+  const controlsFirst = shown.toSorted((a, b) => Number(a.compose) - Number(b.compose));
+  for (const key of controlsFirst) {
+    const card = getParts(key)
       .map(part => cards.find(({ basicNames }) => basicNames.includes(part)))
       .find(candidate => candidate && candidate.items.length < ROWS_OF_A_CARD);
-    card?.items.push(id);
+    card?.items.push(key.id);
   }
   return cards.map(({ type, items }) => ({ type, items }));
 }

@@ -10,9 +10,9 @@ export interface Layout {
   /** Whose functions the keys have; those for all applications are there, too. */
   functions?: BuildInSceneId;
   /**
-   * By key name, in the order of the list: the text id of a function or a shortcut; two shortcuts for the
-   * directions of a turning key, or for a button whose presses take turns. The file is the same on all
-   * systems, so shortcuts can't have Ctrl, Command or the Windows key.
+   * By key name: the text id of a function or a shortcut; two shortcuts for the directions of a turning
+   * key, or for a button whose presses take turns. The file is the same on all systems, so shortcuts can't
+   * have Ctrl, Command or the Windows key.
    */
   keys: Record<string, string | [string, string]>;
   /** Names of shortcuts, for the keys above and for the user to choose from. */

@@ -1,0 +1,32 @@
+import type { Layout } from '../layout';
+
+export const medibangPaintPro: Layout = {
+  tableId: 15,
+  keys: {
+    KNOB: ['[', ']'],
+    SCROLL: 'idZoom',
+    WHEEL: 'idHistory',
+    'SCROLL+SIDE': 'idScrollHorizontally',
+    'SCROLL+TOP_BAR': 'idScrollVertically',
+    BALLX: 'idScrollHorizontally',
+    BALLY: 'idScrollVertically',
+    A: 'B',
+    B: 'E',
+    C1: 'idUndo',
+    C2: 'idRedo',
+    SIDE: 'idHoldAlt',
+    TOP_BAR: 'idSpace',
+    SWITCH: 'idSave',
+    UP: 'idCopy',
+    DOWN: 'idPaste',
+    LEFT: 'idSelectAll',
+    RIGHT: 'idCut',
+    'SCROLL CLICK': 'idActualSize',
+    'KNOB CLICK': ['B', 'E'],
+    'SWITCH X2': 'idSaveAs',
+    'LEFT+SIDE': 'idDelete',
+    'UP+SIDE': 'idNew',
+    'DOWN+SIDE': 'idOpen',
+  },
+  shortcuts: { B: 'Brush', E: 'Eraser', '[': 'Smaller brush', ']': 'Larger brush' },
+};

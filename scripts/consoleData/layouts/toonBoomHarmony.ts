@@ -1,0 +1,90 @@
+import type { Layout } from '../layout';
+
+const everywhere = {
+  SCROLL: ['1', '2'],
+  'SCROLL+SIDE': ['F', 'G'],
+  WHEEL: [',', '.'],
+  C1: 'idUndo',
+  C2: 'idRedoShiftZ',
+  TOP_BAR: 'idSpace',
+  'SCROLL CLICK': 'Shift+M',
+  'WHEEL CLICK': '4',
+  'SWITCH X2': 'idSave',
+} satisfies Layout['keys'];
+
+const shortcuts = {
+  1: 'Zoom out',
+  2: 'Zoom in',
+  4: 'Mirror view',
+  C: 'Rotate view left',
+  V: 'Rotate view right',
+  ',': 'Previous frame',
+  '.': 'Next frame',
+  F: 'Previous drawing',
+  G: 'Next drawing',
+  'Shift+M': 'Reset view',
+  'Alt+B': 'Brush',
+  'Alt+/': 'Pencil',
+  'Alt+E': 'Eraser',
+  'Alt+I': 'Paint',
+  'Alt+S': 'Select',
+  'Alt+T': 'Cutter',
+  'Alt+D': 'Dropper',
+  'Shift+T': 'Transform',
+  'Alt+O': 'Onion skin',
+  F5: 'Extend exposure',
+  F6: 'Add keyframe',
+  F7: 'Delete keyframe',
+};
+
+const drawing = {
+  ...everywhere,
+  KNOB: ['C', 'V'],
+  A: 'Alt+B',
+  B: 'Alt+E',
+  SIDE: 'Alt+D',
+  SWITCH: 'Alt+O',
+  UP: 'Alt+/',
+  DOWN: 'Alt+I',
+  LEFT: 'Alt+S',
+  RIGHT: 'Alt+T',
+} satisfies Layout['keys'];
+
+const whole: Layout = { tableId: 10, keys: drawing, shortcuts };
+
+const draw: Layout = {
+  tableId: 100401,
+  name: 'idPresetDrawing',
+  keys: {
+    ...drawing,
+    'A X2': 'Shift+T',
+    'UP+SIDE': 'idCopy',
+    'DOWN+SIDE': 'idPaste',
+    'LEFT+SIDE': 'idCut',
+    'RIGHT+SIDE': 'idSelectAll',
+  },
+  shortcuts,
+};
+
+const animate: Layout = {
+  tableId: 100402,
+  name: 'idPresetAnimation',
+  keys: {
+    ...everywhere,
+    KNOB: [',', '.'],
+    WHEEL: ['F', 'G'],
+    'SCROLL+SIDE': ['C', 'V'],
+    A: 'Shift+T',
+    B: 'Alt+S',
+    SIDE: 'idHoldShift',
+    SWITCH: 'Alt+O',
+    UP: 'F6',
+    DOWN: 'F7',
+    LEFT: 'F5',
+    RIGHT: 'idPaste',
+    'RIGHT+SIDE': 'idCopy',
+  },
+  shortcuts,
+};
+
+export const toonBoomHarmony = [whole, draw, animate];
