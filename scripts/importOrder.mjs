@@ -8,7 +8,7 @@ export const importOrder = [
   'src: common bridge pages',
   'src: common workers pages',
   'src: assets pages',
-  'src/main: shell hub portal registry input picker service',
+  'src/main: shell hub portal console registry input picker service',
   'src/main/input: native pen pointer clickThrough mouse keys usage',
   'src/main/picker: window moves page layout places drag resize focus hover life files',
   'src/pages: kit picker workbench',
