@@ -1,15 +1,13 @@
-import { desktop } from './current';
-import type { Clock } from './desktop';
+import { desktop, perDesktop } from './current';
 
 /** Any number of calls in one turn of the event loop leads to one run of the action in the next. */
 export function oncePerTurn(action: () => void): () => void {
-  let scheduledOn: Clock | undefined;
+  const run = perDesktop(() => ({ isScheduled: false }));
   return () => {
-    const { clock } = desktop;
-    if (scheduledOn === clock) return;
-    scheduledOn = clock;
-    clock.nextTurn(() => {
-      scheduledOn = undefined;
+    if (run.isScheduled) return;
+    run.isScheduled = true;
+    desktop.clock.nextTurn(() => {
+      run.isScheduled = false;
       action();
     });
   };

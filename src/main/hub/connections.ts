@@ -6,6 +6,7 @@ import {
   type WebSocketClientInfo,
   webSocketClientsSignalKey,
 } from '../../common/protocol/webSocketServers';
+import { perDesktop } from '../../desktop/current';
 import { setSignalValue } from '../shell/signalStore';
 import { moveForwardedRequests, untrackForwardedRequestsOf } from './forwardedRequests';
 import { logDebug, logInfo } from './trafficLog';
@@ -20,9 +21,11 @@ interface WebSocketClientDeviceInfo {
 
 const PENDING_KEY_START = 'pending-';
 
-const webSocketClientToConnectionInfoMap = new Map<WebSocket, ConnectionInfo>();
+const webSocketClientToConnectionInfoMap = perDesktop(() => new Map<WebSocket, ConnectionInfo>());
 /** A connection that has not registered a controller yet stands under a key of its own. */
-const deviceIdToWebSocketClientDeviceInfoMap = new Map<string, WebSocketClientDeviceInfo>();
+const deviceIdToWebSocketClientDeviceInfoMap = perDesktop(
+  () => new Map<string, WebSocketClientDeviceInfo>(),
+);
 
 export const isPendingKey = (key: string): boolean => key.startsWith(PENDING_KEY_START);
 

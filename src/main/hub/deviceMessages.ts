@@ -1,6 +1,7 @@
 import type { WebSocketKnownMessage } from '../../common/protocol/knownMessage';
 import type { WebSocketKnownNotification } from '../../common/protocol/notifications';
 import type { WebSocketKnownRequest } from '../../common/protocol/requests';
+import { perDesktop } from '../../desktop/current';
 import type { Unsubscribe } from '../../desktop/desktop';
 import { logger } from '../shell/logger';
 
@@ -11,7 +12,7 @@ type DeviceMessageListener<Message = WebSocketKnownMessage> = (
   rawText: string,
 ) => void;
 
-const deviceMessageSubscribers = new Set<DeviceMessageListener>();
+const deviceMessageSubscribers = perDesktop(() => new Set<DeviceMessageListener>());
 
 export function subscribeWebSocketServerMessage(listener: DeviceMessageListener): Unsubscribe {
   // A wrapper of its own lets one function subscribe twice and leave once.

@@ -1,10 +1,10 @@
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 
 const FORWARDED_REQUEST_TIMEOUT_MS = 60_000;
 
 /** Requests of devices that wait for an answer, by id: the answer of a page names nothing else. */
-const forwardedRequestIds = new Map<string, { deviceId: string; timer: Timer }>();
+const forwardedRequestIds = perDesktop(() => new Map<string, { deviceId: string; timer: Timer }>());
 
 export function trackForwardedRequest(id: string, deviceId: string): void {
   untrackForwardedRequest(id);

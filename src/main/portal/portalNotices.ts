@@ -1,18 +1,19 @@
 import { colorPickNumberKeyboardName } from '../../common/portalKeys';
+import { perDesktop } from '../../desktop/current';
 import type { DesktopWindow } from '../../desktop/desktop';
 
 // What portal windows and the picker windows that own them tell each other.
 
-let visibilityListener: (() => void) | undefined;
+const numberKeyboards = perDesktop(() => ({ changed: () => {} }));
 
 /** One listener; a later call replaces it. */
 export function setColorPickNumberKeyboardVisibilityListener(listener: () => void): void {
-  visibilityListener = listener;
+  numberKeyboards.changed = listener;
 }
 
 /** To be called whenever a portal window is shown, hidden or closed. */
 export function notifyColorPickNumberKeyboardVisibilityChanged(portalKey: string): void {
-  if (portalKey.includes(colorPickNumberKeyboardName)) visibilityListener?.();
+  if (portalKey.includes(colorPickNumberKeyboardName)) numberKeyboards.changed();
 }
 
 const portalParentLayoutAnimatingWindows = new WeakSet<DesktopWindow>();

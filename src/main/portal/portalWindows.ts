@@ -1,5 +1,6 @@
 import type { Size } from '../../common/geometry';
 import type { PortalPositionOptions } from '../../common/portalRecords';
+import { perDesktop } from '../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
 
 /** A window that a page opened to draw a dialog, a guide or a keyboard into. */
@@ -22,7 +23,7 @@ export interface PortalWindow {
   isHidePending: boolean;
 }
 
-export const portalWindows = new Map<string, PortalWindow>();
+export const portalWindows = perDesktop(() => new Map<string, PortalWindow>());
 
 export function getPortalWindowByKey(key: string): DesktopWindow | undefined {
   const window = portalWindows.get(key)?.window;

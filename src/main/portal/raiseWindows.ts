@@ -4,7 +4,7 @@ import {
   getColorPickerOriginalImagePortalWindowKey,
   getColorPickNumberKeyboardPortalWindowKey,
 } from '../../common/portalKeys';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 import { isCursorInVisibleWindow, isShown } from '../../desktop/visibleWindows';
 import { getPortalWindowByKey } from './portalWindows';
@@ -13,17 +13,19 @@ import { getPortalWindowByKey } from './portalWindows';
 
 const win32RaiseRetryDelayMs = 32;
 
-/** Raising the same picker twice would only make it flicker. */
-let lastRaisedColorPickWindowId: number | undefined;
-let pendingRaiseTimer: Timer;
+const raise = perDesktop(() => ({
+  /** Raising the same picker twice would only make it flicker. */
+  lastWindowId: undefined as number | undefined,
+  timer: undefined as Timer,
+}));
 
 /** Windows: brings a pressed picker above the other pickers. */
 export function raiseColorPickWindowOnInsidePress(window: DesktopWindow): void {
-  if (desktop.os !== 'win32' || window.id === lastRaisedColorPickWindowId) return;
+  if (desktop.os !== 'win32' || window.id === raise.lastWindowId) return;
   if (!isShown(window)) return;
   raiseAmongPickers(window);
   raiseVisibleWindowsAboveColorPicker(window.id);
-  lastRaisedColorPickWindowId = window.id;
+  raise.lastWindowId = window.id;
 }
 
 /** Windows moves a window above others of its layer only when it enters that layer. */
@@ -35,9 +37,9 @@ function raiseAmongPickers(window: DesktopWindow): void {
 
 /** The same a moment later; the latest request wins. */
 export function scheduleRaiseColorPickWindowOnInsidePress(window: DesktopWindow): void {
-  if (desktop.os !== 'win32' || window.id === lastRaisedColorPickWindowId) return;
-  desktop.clock.clearTimeout(pendingRaiseTimer);
-  pendingRaiseTimer = desktop.clock.setTimeout(
+  if (desktop.os !== 'win32' || window.id === raise.lastWindowId) return;
+  desktop.clock.clearTimeout(raise.timer);
+  raise.timer = desktop.clock.setTimeout(
     () => raiseColorPickWindowOnInsidePress(window),
     win32RaiseRetryDelayMs,
   );
@@ -63,8 +65,8 @@ export function raiseColorPickWindowToFront(window: DesktopWindow): void {
 
 /** To be called when something else has come above the pickers: the next press raises again. */
 export function clearColorPickWindowRaiseFrontMemory(): void {
-  lastRaisedColorPickWindowId = undefined;
-  desktop.clock.clearTimeout(pendingRaiseTimer);
+  raise.lastWindowId = undefined;
+  desktop.clock.clearTimeout(raise.timer);
 }
 
 export function raiseColorPickDialogWindow(window: DesktopWindow): void {

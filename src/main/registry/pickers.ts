@@ -11,6 +11,7 @@ import type {
   ColorPickWindowMode,
 } from '../../common/protocol/colorPickConfig';
 import type { ColorPickUpdateColorData } from '../../common/protocol/pickerMessages';
+import { perDesktop } from '../../desktop/current';
 import type { DesktopWindow, Timer } from '../../desktop/desktop';
 
 /** All that the main process keeps about one picker window; it goes when the window closes. */
@@ -121,4 +122,4 @@ export interface EditLayoutExpansion {
 }
 
 /** Every picker window by its id, in the order of creation. */
-export const colorPickWindows = new Map<number, ColorPickWindowEntry>();
+export const colorPickWindows = perDesktop(() => new Map<number, ColorPickWindowEntry>());

@@ -5,21 +5,22 @@ import {
   webSocketProxyServerHost,
   webSocketProxyServerPortSignalKey,
 } from '../../common/protocol/webSocketServers';
+import { perDesktop } from '../../desktop/current';
 import { createWebSocketServerWithDynamicPort } from '../hub/createWebSocketServer';
 import { subscribeWebSocketServerMessage } from '../hub/deviceMessages';
 import { logger } from '../shell/logger';
 import { setSignalValue } from '../shell/signalStore';
 import { dispatchRendererRawMessage } from './routePageFrame';
 
-let proxyServer: Promise<WebSocketServer> | undefined;
+const proxy = perDesktop(() => ({ server: undefined as Promise<WebSocketServer> | undefined }));
 
 /**
  * Serves pages that open a socket of their own instead of using the bridge. Every program and every
  * web page can try a local port, so only pages from `pageOrigin` are let in, and nobody without it.
  */
 export async function setupDirectProxyServer(pageOrigin: string | undefined): Promise<void> {
-  proxyServer ??= startProxy(pageOrigin);
-  await proxyServer;
+  proxy.server ??= startProxy(pageOrigin);
+  await proxy.server;
 }
 
 async function startProxy(pageOrigin: string | undefined): Promise<WebSocketServer> {

@@ -4,12 +4,15 @@ import {
 } from '../../common/protocol/deviceServiceTexts';
 import { appLanguageChangeDataSchema } from '../../common/protocol/pickerMessages';
 import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
+import { perDesktop } from '../../desktop/current';
 import { subscribeWebSocketServerNotification } from '../hub/deviceMessages';
 import { logger } from '../shell/logger';
 import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
 
-/** One change after the other, each of which starts from what the one before has stored. */
-let lastChange: Promise<void> = Promise.resolve();
+const language = perDesktop(() => ({
+  /** One change after the other, each of which starts from what the one before has stored. */
+  lastChange: Promise.resolve() as Promise<void>,
+}));
 
 /** The interface follows the language of the device service: pages take it from the user's settings. */
 export function setupWebSocketJavaLanguageSync(): void {
@@ -19,7 +22,7 @@ export function setupWebSocketJavaLanguageSync(): void {
     const { locale } = appLanguageChangeDataSchema.parse(params.data);
     const code = normalizeLanguageCode(locale);
     if (code === '') return;
-    lastChange = lastChange
+    language.lastChange = language.lastChange
       .then(() => setUserConfigLanguage(code))
       .catch(error => logger.error(`[websocket-server] language ${code} not stored:`, error));
   });

@@ -2,6 +2,7 @@ import { envRendererWebSocketMode } from '../../common/buildFlags';
 import { WebSocketRequestMethod } from '../../common/protocol/deviceServiceTexts';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import { RendererWebSocketMode } from '../../common/protocol/rendererWebSocketMode';
+import { perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
 import {
   subscribeWebSocketServerMessage,
@@ -15,7 +16,7 @@ import { setupDirectProxyServer } from './directProxy';
 import { dispatchRendererRawMessage } from './routePageFrame';
 
 /** The pages that hear every device message and choose for themselves. */
-const webContentsSubscribers = new Set<DesktopPage>();
+const webContentsSubscribers = perDesktop(() => new Set<DesktopPage>());
 
 /** `pageOrigin` is where our own pages come from; only a build with the direct transport needs it. */
 export function setupWebSocketServerProxy(pageOrigin?: string): void {

@@ -6,7 +6,7 @@ import {
   type WebSocketNotification,
 } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import { takeForwardedRequest } from '../hub/forwardedRequests';
 import { sendWebSocketServerToDevice } from '../hub/sendToDevice';
 import { getParamsType, logInfo } from '../hub/trafficLog';
@@ -15,7 +15,7 @@ import { rememberEdits } from '../picker/page/rememberEdits';
 const DROPPED_RENDERER_NOTIFICATION_LOG_INTERVAL_MS = 5000;
 
 /** When the loss of a kind of notification was last logged. */
-const droppedRendererNotificationLogAt = new Map<string, number>();
+const droppedRendererNotificationLogAt = perDesktop(() => new Map<string, number>());
 
 /** Sends what a page wrote to the device that it names, or that waits for it, as the same text. */
 export function dispatchRendererRawMessage(

@@ -7,20 +7,19 @@ import {
   type TranslationTexts,
   translate,
 } from '../../common/translations';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
 import { logToErrorConsole } from './logger';
 
 /** The texts of the main process itself, for native dialogs. */
-let translations: Translations = { language: 'en', texts: {}, fallback: {} };
+const translations = perDesktop<Translations>(() => ({ language: 'en', texts: {}, fallback: {} }));
 
 export function t(key: TranslationKey, values?: TextValues): string {
   return translate(translations, key, values);
 }
 
 export async function initTranslations(): Promise<void> {
-  const english = await loadTexts('en');
-  translations = { ...translations, fallback: english };
+  translations.fallback = await loadTexts('en');
 }
 
 export function setupI18n(): void {
@@ -34,10 +33,10 @@ export function setupI18n(): void {
 }
 
 async function setLanguage(language: string): Promise<void> {
-  translations = { ...translations, language };
+  translations.language = language;
   const texts = await loadTexts(language);
   // A later switch may have overtaken this one.
-  if (translations.language === language) translations = { ...translations, texts };
+  if (translations.language === language) translations.texts = texts;
 }
 
 function messagesDir(): string {

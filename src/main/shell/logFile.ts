@@ -9,7 +9,7 @@ import {
 } from 'node:fs';
 import { appendFile, stat } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 
 const MAX_LOG_FILE_SIZE = 50 * 1024 * 1024;
 const KEEP_LOG_SIZE = MAX_LOG_FILE_SIZE / 2;
@@ -60,34 +60,36 @@ export function cropOversizedLogFile(): unknown {
 
 // Writing
 
-let waitingLines = '';
-let writing: Promise<void> | undefined;
-/** Grows when a crop fails, or every further line would try it again. */
-let cropAbove = MAX_LOG_FILE_SIZE;
+const log = perDesktop(() => ({
+  waitingLines: '',
+  writing: undefined as Promise<void> | undefined,
+  /** Grows when a crop fails, or every further line would try it again. */
+  cropAbove: MAX_LOG_FILE_SIZE,
+}));
 
 /** Returns at once; the lines reach the file in order. */
 export function appendToLogFile(line: string): void {
-  waitingLines += `${line}\n`;
-  writing ??= writeWaitingLines().finally(() => {
-    writing = undefined;
+  log.waitingLines += `${line}\n`;
+  log.writing ??= writeWaitingLines().finally(() => {
+    log.writing = undefined;
   });
 }
 
 /** Settles when everything logged so far is in the file. */
 export async function flushLogFile(): Promise<void> {
-  await writing;
+  await log.writing;
 }
 
 async function writeWaitingLines(): Promise<void> {
   const path = getLogFilePath();
-  while (waitingLines) {
-    const lines = waitingLines;
-    waitingLines = '';
+  while (log.waitingLines) {
+    const lines = log.waitingLines;
+    log.waitingLines = '';
     try {
       mkdirSync(dirname(path), { recursive: true });
       await appendFile(path, lines);
       const { size } = await stat(path);
-      if (size > cropAbove) cropDuringRun(path, size);
+      if (size > log.cropAbove) cropDuringRun(path, size);
     } catch (error) {
       console.error('Error writing the log file:', (error as Error).message);
     }
@@ -97,9 +99,9 @@ async function writeWaitingLines(): Promise<void> {
 function cropDuringRun(path: string, size: number): void {
   try {
     cropLogFile(path, KEEP_LOG_SIZE);
-    cropAbove = MAX_LOG_FILE_SIZE;
+    log.cropAbove = MAX_LOG_FILE_SIZE;
   } catch (error) {
-    cropAbove = size + KEEP_LOG_SIZE;
+    log.cropAbove = size + KEEP_LOG_SIZE;
     throw error;
   }
 }

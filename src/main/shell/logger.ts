@@ -7,7 +7,7 @@ import {
   type LogLevel,
   MAIN_LOG_CHANNEL,
 } from '../../common/logLine';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import { envDevLogLevel } from './buildFlags';
 import { appendToLogFile } from './logFile';
 
@@ -16,15 +16,17 @@ export const logger = Object.fromEntries(
   LOG_LEVELS.map(level => [level, (...parts: unknown[]) => logFromMain(level, parts)]),
 ) as Record<LogLevel, (...parts: unknown[]) => void>;
 
-/** Nothing until the log is open. */
-let fileLevel: LogLevel | undefined;
-/** Of standard error and of the developer consoles of pages: off in packaged runs. */
-let consoleLevel: LogLevel | undefined;
+const levels = perDesktop(() => ({
+  /** Nothing until the log is open. */
+  file: undefined as LogLevel | undefined,
+  /** Of standard error and of the developer consoles of pages: off in packaged runs. */
+  console: undefined as LogLevel | undefined,
+}));
 
 export function openLog(): void {
   const { isPackaged } = desktop.app;
-  fileLevel = isPackaged ? 'verbose' : envDevLogLevel;
-  consoleLevel = isPackaged ? undefined : envDevLogLevel;
+  levels.file = isPackaged ? 'verbose' : envDevLogLevel;
+  levels.console = isPackaged ? undefined : envDevLogLevel;
   desktop.messages.onLog((_page, level, text) => {
     if (isLogLevel(level)) writeToFile(level, toLine(level, 'renderer', String(text)));
   });
@@ -33,18 +35,18 @@ export function openLog(): void {
 /** Reaches standard error in packaged runs too. */
 export function logToErrorConsole(...parts: unknown[]): void {
   logger.error(...parts);
-  if (!consoleLevel) console.error(...parts);
+  if (!levels.console) console.error(...parts);
 }
 
 function logFromMain(level: LogLevel, parts: unknown[]): void {
   // Most lines are about single messages of devices, which a packaged run does not log.
-  if (!fileLevel || !isAtLeast(level, fileLevel)) return;
+  if (!levels.file || !isAtLeast(level, levels.file)) return;
   const text = parts
     .map(part => (typeof part === 'string' ? escapeControls(part) : inspect(part)))
     .join(' ');
   const line = toLine(level, 'main', text);
   writeToFile(level, line);
-  if (consoleLevel && isAtLeast(level, consoleLevel)) writeToConsoles(level, line);
+  if (levels.console && isAtLeast(level, levels.console)) writeToConsoles(level, line);
 }
 
 /** Texts of outside programs must not look like lines of ours. */
@@ -56,7 +58,7 @@ function escapeControls(text: string): string {
 }
 
 function writeToFile(level: LogLevel, line: string): void {
-  if (fileLevel && isAtLeast(level, fileLevel)) appendToLogFile(line);
+  if (levels.file && isAtLeast(level, levels.file)) appendToLogFile(line);
 }
 
 function writeToConsoles(level: LogLevel, line: string): void {

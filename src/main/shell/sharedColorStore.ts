@@ -4,13 +4,18 @@ import {
   type SharedColor,
   type SharedColorTask,
 } from '../../common/picker/sharedColor';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
 import { setSignalValue } from './signalStore';
 
-const state: SharedColor = { fullColorInfo: null, revision: 0, application: null, type: null };
+const state = perDesktop<SharedColor>(() => ({
+  fullColorInfo: null,
+  revision: 0,
+  application: null,
+  type: null,
+}));
 /** The latest task of each type, in the order in which the types arrived. */
-const pendingTasks = new Map<string, SharedColorTask>();
+const pendingTasks = perDesktop(() => new Map<string, SharedColorTask>());
 
 export function setupSharedColorStore(): void {
   handleRequest('ColorPickSharedColorTaskPush', (_page, task) => {

@@ -1,6 +1,7 @@
 import { isAbsolute, relative } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
+import { perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from './bridge';
 import { logger } from './logger';
@@ -15,18 +16,18 @@ import {
 import { joinUserDataPath } from './userData';
 
 /** The values that pages and the main process share, by key. */
-const registry = new Map<string, { value: unknown }>();
-const subscribers = new Map<string, Set<DesktopPage>>();
+const registry = perDesktop(() => new Map<string, { value: unknown }>());
+const subscribers = perDesktop(() => new Map<string, Set<DesktopPage>>());
 /**
  * Pages that have subscribed to a key and not written it since. Their first value is a question:
  * the stored value answers it.
  */
-const pendingInitSenders = new Map<string, WeakSet<DesktopPage>>();
+const pendingInitSenders = perDesktop(() => new Map<string, WeakSet<DesktopPage>>());
 const pagesWithDestructionHook = new WeakSet<DesktopPage>();
 /** The file that a key is bound to. */
-const files = new Map<string, SignalFile>();
+const files = perDesktop(() => new Map<string, SignalFile>());
 /** The last set of each key that still waits for the disk. */
-const unfinishedSets = new Map<string, Promise<unknown>>();
+const unfinishedSets = perDesktop(() => new Map<string, Promise<unknown>>());
 
 export function setupIpcSignals(): void {
   handleRequest('IpcSignalGet', (_page, key) => registry.get(String(key))?.value);

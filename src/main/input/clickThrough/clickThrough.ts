@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { logger } from '../../shell/logger';
 import { isColorPickMacOutsidePressDeferUnlock } from './macOutsidePress';
@@ -13,9 +13,11 @@ interface ClickThroughState {
   forward: boolean;
 }
 
-const ignoreMouseEventsByWindowId = new Map<number, ClickThroughState>();
-let suppressLockUntil = 0;
-let lastSkipUnlockLogAt = 0;
+const ignoreMouseEventsByWindowId = perDesktop(() => new Map<number, ClickThroughState>());
+const lock = perDesktop(() => ({
+  suppressedUntil: 0,
+  skipLoggedAt: 0,
+}));
 
 /** Windows cannot forward moves. */
 const resolveColorPickMouseEventForward = (forward: boolean) => forward && desktop.os !== 'win32';
@@ -27,10 +29,10 @@ export function isColorPickIgnoringMouseEvents(windowId: number): boolean {
 
 /** Windows that take clicks keep doing so for that long; 0 ends it. */
 export function suppressColorPickIgnoreLock(ms: number): void {
-  suppressLockUntil = ms <= 0 ? 0 : desktop.clock.now() + ms;
+  lock.suppressedUntil = ms <= 0 ? 0 : desktop.clock.now() + ms;
 }
 
-const isLockSuppressed = () => desktop.clock.now() < suppressLockUntil;
+const isLockSuppressed = () => desktop.clock.now() < lock.suppressedUntil;
 
 /**
  * Lets clicks through the window or has it take them. Answers whether the request differs from the
@@ -89,7 +91,7 @@ function setClickThrough(window: DesktopWindow, { ignore, forward }: ClickThroug
 
 function logSkippedUnlock(windowId: number): void {
   const now = desktop.clock.now();
-  if (now - lastSkipUnlockLogAt < 1000) return;
-  lastSkipUnlockLogAt = now;
+  if (now - lock.skipLoggedAt < 1000) return;
+  lock.skipLoggedAt = now;
   logger.info(`[color-pick] unlock held back: windowId=${windowId}, morvane mouse pass active`);
 }

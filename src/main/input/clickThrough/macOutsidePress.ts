@@ -1,19 +1,19 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { Unsubscribe } from '../../../desktop/desktop';
 import { createListeners } from '../../../desktop/listeners';
 
 // macOS gives a whole press to the window that it began in. While a press that began outside every
 // picker lasts, no picker may start to take the mouse. Elsewhere the mark is never set.
 
-let macOutsidePressDeferUnlock = false;
-const listeners = createListeners<{ release: () => void }>();
+const press = perDesktop(() => ({ isOutside: false }));
+const listeners = perDesktop(() => createListeners<{ release: () => void }>());
 
 export function isColorPickMacOutsidePressDeferUnlock(): boolean {
-  return macOutsidePressDeferUnlock;
+  return press.isOutside;
 }
 
 export function setColorPickMacOutsidePressDeferUnlock(outside: boolean): void {
-  macOutsidePressDeferUnlock = outside && desktop.os === 'darwin';
+  press.isOutside = outside && desktop.os === 'darwin';
 }
 
 export function onColorPickMacOutsidePressRelease(listener: () => void): Unsubscribe {
@@ -21,7 +21,7 @@ export function onColorPickMacOutsidePressRelease(listener: () => void): Unsubsc
 }
 
 export function endMacOutsidePress(): void {
-  if (!macOutsidePressDeferUnlock) return;
-  macOutsidePressDeferUnlock = false;
+  if (!press.isOutside) return;
+  press.isOutside = false;
   listeners.emit('release');
 }

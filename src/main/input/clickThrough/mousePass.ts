@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import type { NativeModule } from '../../../desktop/nativeModule';
 import { oncePerTurn } from '../../../desktop/oncePerTurn';
@@ -38,7 +38,7 @@ const syncPassWindows = oncePerTurn(() => {
   );
 });
 
-const passWindows = createVisibleWindows(syncPassWindows);
+const passWindows = perDesktop(() => createVisibleWindows(syncPassWindows));
 
 /** The window takes part while it is visible. */
 export function registerColorPickMorvaneMousePassWindow(window: DesktopWindow): void {

@@ -1,4 +1,5 @@
 import type { Point } from '../../../common/geometry';
+import { perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { isCursorInVisibleWindow } from '../../../desktop/visibleWindows';
 import { getColorPickLastPointerPoint } from '../pointer/pointerState';
@@ -10,7 +11,7 @@ import { findHitWindowIds } from './pointerHover';
 // be back, and the next press would be lost. So the newest place of the mouse counts, whoever knows it.
 
 /** Windows whose pages want to let the mouse through, with `forward`, once it has really left. */
-const waiting = new Map<DesktopWindow, boolean>();
+const waiting = perDesktop(() => new Map<DesktopWindow, boolean>());
 
 /** What the page asks for; answers whether anything has changed. */
 export function takeClickThroughOfPage(

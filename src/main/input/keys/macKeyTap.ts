@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { cgSpaceIntercept } from '../native/keyInterceptModules';
 import { callNative, overlayRect } from '../native/nativeModules';
@@ -10,23 +10,25 @@ import { setColorPickSpacePanActive } from './spacePan';
 const AREA = '[color-pick-cg-space-intercept]';
 const MAC_TAP_STATE_SYNC_DEBOUNCE_MS = 100;
 
-let isTapActive = false;
-let isSyncScheduled = false;
+const tap = perDesktop(() => ({
+  isActive: false,
+  isSyncScheduled: false,
+}));
 
 /** False where the module is missing or the user has not allowed the tap. */
 export function startMacKeyTap(): boolean {
-  isTapActive = callNative(
+  tap.isActive = callNative(
     `${AREA} startSpaceIntercept failed`,
     false,
     () => cgSpaceIntercept()?.startSpaceIntercept?.(setColorPickSpacePanActive) === true,
   );
-  if (isTapActive) setColorPickCgNumericListener();
-  return isTapActive;
+  if (tap.isActive) setColorPickCgNumericListener();
+  return tap.isActive;
 }
 
 /** Tells the tap where the visible pickers are. */
 export function syncMacTapState(windows: DesktopWindow[]): void {
-  if (!isTapActive) return;
+  if (!tap.isActive) return;
   callNative(`${AREA} setSpaceInterceptWindows failed`, undefined, () =>
     cgSpaceIntercept()?.setSpaceInterceptWindows?.(windows.map(overlayRect)),
   );
@@ -37,10 +39,10 @@ export function syncMacTapState(windows: DesktopWindow[]): void {
 
 /** For moves and the like, which come in bursts: the first of them starts the wait. */
 export function scheduleMacTapStateSync(getWindows: () => DesktopWindow[]): void {
-  if (isSyncScheduled) return;
-  isSyncScheduled = true;
+  if (tap.isSyncScheduled) return;
+  tap.isSyncScheduled = true;
   desktop.clock.setTimeout(() => {
-    isSyncScheduled = false;
+    tap.isSyncScheduled = false;
     syncMacTapState(getWindows());
   }, MAC_TAP_STATE_SYNC_DEBOUNCE_MS);
 }

@@ -1,25 +1,19 @@
-/** The picker windows whose pages are editing a number, in the order in which they began. */
-class ColorPickNumericEditRegistry {
-  readonly #editingWindowIds = new Set<number>();
+import { perDesktop } from '../../../desktop/current';
 
+/** The picker windows whose pages are editing a number, in the order in which they began. */
+const editingWindowIds = perDesktop(() => new Set<number>());
+
+export const colorPickNumericEditRegistry = {
   /** Answers whether anything changed. */
   setEditing(windowId: number, editing: boolean): boolean {
-    if (!editing) return this.removeWindow(windowId);
-    const isNew = !this.#editingWindowIds.has(windowId);
-    this.#editingWindowIds.add(windowId);
+    if (!editing) return editingWindowIds.delete(windowId);
+    const isNew = !editingWindowIds.has(windowId);
+    editingWindowIds.add(windowId);
     return isNew;
-  }
-
-  removeWindow(windowId: number): boolean {
-    return this.#editingWindowIds.delete(windowId);
-  }
-
-  getEditingWindowIds(): number[] {
-    return [...this.#editingWindowIds];
-  }
-}
-
-export const colorPickNumericEditRegistry = new ColorPickNumericEditRegistry();
+  },
+  removeWindow: (windowId: number): boolean => editingWindowIds.delete(windowId),
+  getEditingWindowIds: (): number[] => [...editingWindowIds],
+};
 
 /** Who gets a typed key: the window it arrived at, else the one under the pointer. */
 export function resolveColorPickNumericEditTargetWindowId(keys: {

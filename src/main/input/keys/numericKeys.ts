@@ -1,5 +1,5 @@
 import type { ColorPickNumericKey } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import type { OverlayRect } from '../../../desktop/nativeModule';
 import { cgSpaceIntercept, keyIntercept } from '../native/keyInterceptModules';
@@ -12,19 +12,19 @@ import { mapMacNumericKeycode, mapWindowsNumericVk } from './numericKeyTables';
 const WM_NUMERIC_KEY = 0x8002;
 
 type NumericKeyHandler = (key: ColorPickNumericKey, windowId?: number) => void;
-let numericKeyHandler: NumericKeyHandler | undefined;
+const keys = perDesktop(() => ({ handler: undefined as NumericKeyHandler | undefined }));
 
 /** One handler; it also gets the picker window that the key arrived at, when that is known. */
 export function setColorPickNumericKeyHandler(handler: NumericKeyHandler): void {
-  numericKeyHandler = handler;
+  keys.handler = handler;
 }
 
 /** Other keys than those of a number are nobody's. */
 export function onNumericKey(key: ColorPickNumericKey | undefined, windowId?: number): void {
-  if (key) numericKeyHandler?.(key, windowId);
+  if (key) keys.handler?.(key, windowId);
 }
 
-const numericKeyMessageHookedWindowIds = new Set<number>();
+const numericKeyMessageHookedWindowIds = perDesktop(() => new Set<number>());
 
 /**
  * Windows: keys that arrive at this window are typed into the picker that owns it. A window is hooked

@@ -1,5 +1,5 @@
 import type { Point } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow, Unsubscribe } from '../../../desktop/desktop';
 import { isCursorInVisibleWindow } from '../../../desktop/visibleWindows';
 import { safeInputHookOn } from '../native/safeInputHookOn';
@@ -9,8 +9,10 @@ import { NUMERIC_SHORTCUTS } from './numericKeyTables';
 // X11: the keys of a number field are taken as shortcuts of the whole desktop, so only while the cursor is
 // over the picker. Elsewhere they belong to the painting application.
 
-let editingWindows: DesktopWindow[] = [];
-let heldShortcuts: Unsubscribe[] = [];
+const state = perDesktop(() => ({
+  editingWindows: [] as DesktopWindow[],
+  heldShortcuts: [] as Unsubscribe[],
+}));
 
 export function setupNumericShortcuts(): void {
   if (desktop.os === 'linux') safeInputHookOn('mouseMove', holdShortcuts);
@@ -18,16 +20,16 @@ export function setupNumericShortcuts(): void {
 
 /** The windows over which keys are taken. */
 export function setNumericShortcutWindows(windows: DesktopWindow[]): void {
-  editingWindows = windows;
+  state.editingWindows = windows;
   holdShortcuts(desktop.displays.cursor());
 }
 
 function holdShortcuts(cursor: Point): void {
-  const isWanted = editingWindows.some(window => isCursorInVisibleWindow(window, cursor));
-  if (isWanted === heldShortcuts.length > 0) return;
-  for (const release of heldShortcuts.splice(0)) release();
+  const isWanted = state.editingWindows.some(window => isCursorInVisibleWindow(window, cursor));
+  if (isWanted === state.heldShortcuts.length > 0) return;
+  for (const release of state.heldShortcuts.splice(0)) release();
   if (!isWanted) return;
-  heldShortcuts = NUMERIC_SHORTCUTS.flatMap(
+  state.heldShortcuts = NUMERIC_SHORTCUTS.flatMap(
     ([accelerator, key]) =>
       desktop.input.registerShortcut(accelerator, () => onNumericKey(key)) ?? [],
   );

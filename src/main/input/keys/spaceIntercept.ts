@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { oncePerTurn } from '../../../desktop/oncePerTurn';
 import { createVisibleWindows } from '../../../desktop/visibleWindows';
@@ -15,7 +15,7 @@ import { holdSpaceOverPickers } from './spaceShortcut';
 const WM_SPACE_PAN = 0x8001;
 
 /** In a text field Space is just a space. */
-const inputFocusedWindowIds = new Set<number>();
+const inputFocusedWindowIds = perDesktop(() => new Set<number>());
 
 const syncInterceptWindows = oncePerTurn(() => {
   const windows = interceptWindows.get().filter(({ id }) => !inputFocusedWindowIds.has(id));
@@ -26,10 +26,12 @@ const syncInterceptWindows = oncePerTurn(() => {
   });
 });
 
-const interceptWindows = createVisibleWindows(() => {
-  syncInterceptWindows();
-  syncMacTapState(interceptWindows.get());
-});
+const interceptWindows = perDesktop(() =>
+  createVisibleWindows(() => {
+    syncInterceptWindows();
+    syncMacTapState(interceptWindows.get());
+  }),
+);
 
 /** Called at the end of the start-up. Windows needs nothing but the messages. */
 export function setupColorPickSpaceIntercept(): void {

@@ -1,8 +1,9 @@
+import { perDesktop } from '../../../desktop/current';
 import { colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { safeInputHookOn } from '../native/safeInputHookOn';
 
-let spacePanActive = false;
+const pan = perDesktop(() => ({ isActive: false }));
 
 export function setupColorPickSpacePan(): void {
   safeInputHookOn('keyDown', ({ code, modifiers }) => {
@@ -16,12 +17,12 @@ export function setupColorPickSpacePan(): void {
 
 /** The user holds Space to move the workspace under the pointer. */
 export function isColorPickSpacePanActive(): boolean {
-  return spacePanActive;
+  return pan.isActive;
 }
 
 export function setColorPickSpacePanActive(active: boolean): void {
-  if (active === spacePanActive) return;
-  spacePanActive = active;
+  if (active === pan.isActive) return;
+  pan.isActive = active;
   for (const { window } of colorPickWindows.values()) {
     sendToPage(window.page, 'ColorPickSpacePanChanged', active);
   }

@@ -1,5 +1,5 @@
 import { win32 } from 'node:path';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { WheelInput } from '../../../desktop/desktop';
 import { isShown } from '../../../desktop/visibleWindows';
 import { colorPickWindows } from '../../registry/pickers';
@@ -47,17 +47,19 @@ function findWindowForWheel() {
   return window && isShown(window) && !window.page.isDestroyed() ? window : undefined;
 }
 
-let cachedRouting: Promise<number | null> | undefined;
-let cachedAt = 0;
+const cache = perDesktop(() => ({
+  routing: undefined as Promise<number | null> | undefined,
+  readAt: 0,
+}));
 
 /** The user may change the setting at any time; asking for it is slow. */
 function getWindowsMouseWheelRouting(): Promise<number | null> {
   const now = desktop.clock.now();
-  if (!cachedRouting || now - cachedAt >= REGISTRY_CACHE_MS) {
-    cachedRouting = readWindowsMouseWheelRoutingFromRegistry();
-    cachedAt = now;
+  if (!cache.routing || now - cache.readAt >= REGISTRY_CACHE_MS) {
+    cache.routing = readWindowsMouseWheelRoutingFromRegistry();
+    cache.readAt = now;
   }
-  return cachedRouting;
+  return cache.routing;
 }
 
 async function readWindowsMouseWheelRoutingFromRegistry(): Promise<number | null> {

@@ -1,4 +1,5 @@
 import type { Point } from '../../../common/geometry';
+import { perDesktop } from '../../../desktop/current';
 import type { Unsubscribe } from '../../../desktop/desktop';
 import { createListeners } from '../../../desktop/listeners';
 import { isCursorInVisibleWindow } from '../../../desktop/visibleWindows';
@@ -6,15 +7,17 @@ import { colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { isCursorInColorPickGuidePortal } from '../pointer/cursorAreas';
 
-const listeners = createListeners<{
-  lock: (windowId: number) => void;
-  release: (windowId: number) => void;
-  windowPressRelease: (windowId: number) => void;
-}>();
+const listeners = perDesktop(() =>
+  createListeners<{
+    lock: (windowId: number) => void;
+    release: (windowId: number) => void;
+    windowPressRelease: (windowId: number) => void;
+  }>(),
+);
 
 // A press that began inside a picker which would not have got it belongs to that picker until it ends.
 
-const insidePressLockedWindowIds = new Set<number>();
+const insidePressLockedWindowIds = perDesktop(() => new Set<number>());
 
 export function isColorPickInsidePressLocked(windowId: number): boolean {
   return insidePressLockedWindowIds.has(windowId);
@@ -47,20 +50,20 @@ export function releaseInsidePressLocks(): void {
 
 // What the user does with a press on a picker, dragging a colour for example, needs the picker to stay.
 
-let pressedWindowIds: readonly number[] = [];
+const pressed = perDesktop(() => ({ windowIds: [] as readonly number[] }));
 
 export function isColorPickPressed(windowId: number): boolean {
-  return pressedWindowIds.includes(windowId);
+  return pressed.windowIds.includes(windowId);
 }
 
 /** With no window, the press has ended. */
 export function setPressedColorPicks(windowIds: readonly number[]): void {
-  pressedWindowIds = windowIds;
+  pressed.windowIds = windowIds;
 }
 
 // Any press over a picker's window, clear parts included, or over its guide.
 
-const windowPressWindowIds = new Set<number>();
+const windowPressWindowIds = perDesktop(() => new Set<number>());
 
 export function onColorPickWindowPressRelease(listener: (windowId: number) => void): Unsubscribe {
   return listeners.on('windowPressRelease', listener);

@@ -1,6 +1,6 @@
 import type { Point } from '../../../common/geometry';
 import { resolveColorPickOpenDirection } from '../../../common/picker/openDirection';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { isShown } from '../../../desktop/visibleWindows';
 import { raiseColorPickWindowToFront } from '../../portal/raiseWindows';
@@ -22,38 +22,41 @@ const outsidePickGraceMs = 250;
 const centerFollowFallbackDelayMs = 80;
 
 type MoveTo = (entry: ColorPickWindowEntry, point: Point) => void;
-let moveTo: MoveTo = () => {};
+const following = perDesktop(() => ({
+  moveTo: (() => {}) as MoveTo,
+  /** A picker that opens over the cursor has come there already. */
+  isCenterPicked: false,
+  isFollowedPress: false,
+  outsidePickGraceUntil: 0,
+}));
 
 /** `move` puts the picker where it opens for a cursor at that point. */
 export function setupColorPickMouseFollow(move: MoveTo): void {
-  moveTo = move;
+  following.moveTo = move;
 }
 
 // Of the last press
 
-const followingWindowIds = new Set<number>();
-/** A picker that opens over the cursor has come there already. */
-let isCenterPicked = false;
-let isFollowedPress = false;
-let outsidePickGraceUntil = 0;
+const followingWindowIds = perDesktop(() => new Set<number>());
 const centerFollowTimers = new WeakMap<DesktopWindow, Timer>();
 
 export function startOutsideFollow(): void {
   followingWindowIds.clear();
-  isCenterPicked = false;
-  isFollowedPress = false;
+  following.isCenterPicked = false;
+  following.isFollowedPress = false;
 }
 
 export function endOutsideFollow(): void {
-  if (isFollowedPress) outsidePickGraceUntil = desktop.clock.now() + outsidePickGraceMs;
-  isFollowedPress = false;
+  if (following.isFollowedPress)
+    following.outsidePickGraceUntil = desktop.clock.now() + outsidePickGraceMs;
+  following.isFollowedPress = false;
 }
 
 /** The user has pressed there, outside this picker. */
 export function followOutsidePress(entry: ColorPickWindowEntry, point: Point): void {
   if (!canFollowOutsideAt(entry, point)) return;
   followingWindowIds.add(entry.windowId);
-  isFollowedPress = true;
+  following.isFollowedPress = true;
   follow(entry, point);
   if (entry.windowMode === 'temporary') raiseColorPickWindowToFront(entry.window);
 }
@@ -66,7 +69,7 @@ export function followOutsideDrag(entry: ColorPickWindowEntry, point: Point): vo
 
 function follow(entry: ColorPickWindowEntry, point: Point): void {
   if (desktop.os === 'win32') entry.window.setMovable(false);
-  if (!opensOverCursor(entry)) moveTo(entry, point);
+  if (!opensOverCursor(entry)) following.moveTo(entry, point);
 }
 
 function canFollowOutsideAt(entry: ColorPickWindowEntry, point: Point): boolean {
@@ -83,7 +86,8 @@ function opensOverCursor({ config }: ColorPickWindowEntry): boolean {
 }
 
 export function isColorPickOutsideFollowActive(windowId: number): boolean {
-  const isPickOpen = isColorPickPrimaryButtonDown() || desktop.clock.now() < outsidePickGraceUntil;
+  const isPickOpen =
+    isColorPickPrimaryButtonDown() || desktop.clock.now() < following.outsidePickGraceUntil;
   return isPickOpen && followingWindowIds.has(windowId);
 }
 
@@ -91,17 +95,17 @@ export function isColorPickOutsideFollowActive(windowId: number): boolean {
 export function followColorPickWindowIfOutsidePick(entry: ColorPickWindowEntry): void {
   if (!isColorPickOutsideFollowActive(entry.windowId)) return;
   const isOverCursor = opensOverCursor(entry);
-  if (isOverCursor && isCenterPicked) return;
+  if (isOverCursor && following.isCenterPicked) return;
   const cursor = desktop.displays.cursor();
   if (!canFollowOutsideAt(entry, cursor)) return;
-  moveTo(entry, cursor);
+  following.moveTo(entry, cursor);
   cancelCenterFollow(entry.window);
   if (isOverCursor) endPressUnderPicker();
 }
 
 /** The picker now lies under the pressed button, which must not go on drawing there. */
 function endPressUnderPicker(): void {
-  isCenterPicked = true;
+  following.isCenterPicked = true;
   if (!isColorPickPrimaryButtonDown()) return;
   releaseLeftMouseButton();
   setColorPickPrimaryButtonDown(false);
@@ -115,7 +119,7 @@ function endPressUnderPicker(): void {
  */
 export function notifyCenterOutsideDragPick(entry: ColorPickWindowEntry): void {
   const { window, windowId } = entry;
-  if (!opensOverCursor(entry) || isCenterPicked) return;
+  if (!opensOverCursor(entry) || following.isCenterPicked) return;
   if (!isColorPickOutsideFollowActive(windowId) || centerFollowTimers.has(window)) return;
   const timer = desktop.clock.setTimeout(() => {
     centerFollowTimers.delete(window);

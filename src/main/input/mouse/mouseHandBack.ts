@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -31,37 +31,39 @@ const MORVANE_SCROLL_END_DEBOUNCE_MS = 90;
 const MAC_UNLOCK_SUPPRESS_MS = 48;
 const LEFT_UP_RESET_AFTER_UNLOCK_MS = 50;
 
-let lastSeenEventMs = 0;
-/** A picker held a press when the controller began to move the mouse. */
-let pressSeenDuringMorvane = false;
-let settleTimer: Timer;
-let leftUpResetTimer: Timer;
+const activity = perDesktop(() => ({
+  lastSeenEventMs: 0,
+  /** A picker held a press when the controller began to move the mouse. */
+  pressSeenDuringMorvane: false,
+  settleTimer: undefined as Timer,
+  leftUpResetTimer: undefined as Timer,
+}));
 
 export function setupColorPickMorvaneMousePass(): void {
   if (!startMorvaneMousePass()) return;
-  lastSeenEventMs = 0;
+  activity.lastSeenEventMs = 0;
   desktop.clock.setInterval(watchActivity, MORVANE_ACTIVITY_POLL_MS);
 }
 
 function watchActivity(): void {
   const eventMs = getMorvaneMousePassLastMs();
-  if (eventMs <= lastSeenEventMs) return;
-  lastSeenEventMs = eventMs;
-  desktop.clock.clearTimeout(leftUpResetTimer);
+  if (eventMs <= activity.lastSeenEventMs) return;
+  activity.lastSeenEventMs = eventMs;
+  desktop.clock.clearTimeout(activity.leftUpResetTimer);
   if (isPressHeld()) {
     // Windows: the button would go on pressing what the controller scrolls.
-    if (desktop.os === 'win32' && !pressSeenDuringMorvane) {
+    if (desktop.os === 'win32' && !activity.pressSeenDuringMorvane) {
       releaseColorPickInsidePressLocks();
       if (releaseLeft()) logger.debug(`${AREA} win32 preempt left-up on morvane`);
     }
-    pressSeenDuringMorvane = true;
+    activity.pressSeenDuringMorvane = true;
   }
   settleLater();
 }
 
 function settleLater(): void {
-  desktop.clock.clearTimeout(settleTimer);
-  settleTimer = desktop.clock.setTimeout(handBack, MORVANE_SCROLL_END_DEBOUNCE_MS);
+  desktop.clock.clearTimeout(activity.settleTimer);
+  activity.settleTimer = desktop.clock.setTimeout(handBack, MORVANE_SCROLL_END_DEBOUNCE_MS);
 }
 
 function handBack(): void {
@@ -74,8 +76,11 @@ function handBack(): void {
     return;
   }
   if (!isColorPickMorvaneMousePassForced()) takeMouseEverywhere();
-  if (pressSeenDuringMorvane || isPressHeld()) {
-    leftUpResetTimer = desktop.clock.setTimeout(resetLeftButton, LEFT_UP_RESET_AFTER_UNLOCK_MS);
+  if (activity.pressSeenDuringMorvane || isPressHeld()) {
+    activity.leftUpResetTimer = desktop.clock.setTimeout(
+      resetLeftButton,
+      LEFT_UP_RESET_AFTER_UNLOCK_MS,
+    );
     return;
   }
   if (isCursorInPicker()) refreshHover();
@@ -83,7 +88,7 @@ function handBack(): void {
 }
 
 function resetLeftButton(): void {
-  pressSeenDuringMorvane = false;
+  activity.pressSeenDuringMorvane = false;
   releaseColorPickInsidePressLocks();
   refreshHover();
   if (releaseLeft()) logger.debug(`${AREA} pointer left-up reset`);

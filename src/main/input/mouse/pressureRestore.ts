@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { ForegroundApplication } from '../../../desktop/desktop';
 import type { WintabResult } from '../../../desktop/nativeModule';
 import { logger } from '../../shell/logger';
@@ -10,8 +10,10 @@ import { onColorPickWindowPressRelease } from './insidePress';
 
 const AREA = 'color-pick-pressure-restore';
 
-/** The last program in front that was not this one; nothing while a picker itself is in front. */
-let drawingApp: ForegroundApplication | undefined;
+const front = perDesktop(() => ({
+  /** The last program in front that was not this one; nothing while a picker itself is in front. */
+  drawingApp: undefined as ForegroundApplication | undefined,
+}));
 
 export function setupColorPickPressureRestore(): void {
   if (desktop.os !== 'win32') return;
@@ -36,13 +38,13 @@ async function readDrawingApp(): Promise<void> {
 }
 
 function syncDrawingApp(application: ForegroundApplication | undefined): void {
-  drawingApp = application?.processId === desktop.app.processId ? undefined : application;
+  front.drawingApp = application?.processId === desktop.app.processId ? undefined : application;
 }
 
 function resumeDrawingAppWintabAfterColorPick(reason: string): void {
   const module = loadNativeModules(AREA);
-  if (!module?.resumeProcessWintab || !drawingApp) return;
-  const { processId, name } = drawingApp;
+  if (!module?.resumeProcessWintab || !front.drawingApp) return;
+  const { processId, name } = front.drawingApp;
   try {
     const result = module.resumeProcessWintab(processId);
     const fields = ['status', 'mode', 'changed', 'elapsedMs', ...MANAGERS] as const;

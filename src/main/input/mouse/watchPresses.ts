@@ -1,6 +1,6 @@
 import type { Point } from '../../../common/geometry';
 import type { ColorPickPointerDevice } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { MouseInput } from '../../../desktop/desktop';
 import { isShown } from '../../../desktop/visibleWindows';
 import {
@@ -57,8 +57,10 @@ import {
 // is looked at here, and decided whose it is: a picker's, which then gets it, or the painting
 // application's, whose cursor the pickers follow.
 
-/** Windows: comes to the front when the press ends. */
-let pendingRaiseWindowId: number | null = null;
+const atRelease = perDesktop(() => ({
+  /** Windows: comes to the front when the press ends. */
+  raisedWindowId: null as number | null,
+}));
 
 export function watchPresses(): void {
   const { displays } = desktop;
@@ -69,8 +71,8 @@ export function watchPresses(): void {
   safeInputHookOn(
     'mouseRelease',
     onLeftButton(point => {
-      const raised = colorPickWindows.get(pendingRaiseWindowId ?? 0);
-      pendingRaiseWindowId = null;
+      const raised = colorPickWindows.get(atRelease.raisedWindowId ?? 0);
+      atRelease.raisedWindowId = null;
       if (raised) scheduleRaiseColorPickWindowOnInsidePress(raised.window);
       endPress(point);
     }),
@@ -87,7 +89,7 @@ function press(point: Point): void {
   setColorPickMacOutsidePressDeferUnlock(false);
   noteColorPickPointerPoint(point);
   noteWindowPresses(point);
-  pendingRaiseWindowId = null;
+  atRelease.raisedWindowId = null;
 
   const windowIds = [...colorPickWindows.keys()];
   const isBlocked = isCursorInColorPickParentInteractionBlockingPortal(point, windowIds);
@@ -101,7 +103,7 @@ function press(point: Point): void {
     pointerDevice: getColorPickLastPointerDevice(),
   };
   setPressedColorPicks(situation.hitWindowIds);
-  if (desktop.os === 'win32') pendingRaiseWindowId = findWindowToRaise(situation);
+  if (desktop.os === 'win32') atRelease.raisedWindowId = findWindowToRaise(situation);
   // Each looks at the others as they were before the press changed anything.
   const pressed = shownPickers().map(entry => ({
     entry,

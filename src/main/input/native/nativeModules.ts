@@ -1,11 +1,11 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import type { NativeHandle, NativeModule, OverlayRect } from '../../../desktop/nativeModule';
 import { logger } from '../../shell/logger';
 
-const reportedTags = new Set<string>();
+const reportedTags = perDesktop(() => new Set<string>());
 /** Areas that did not start stay off. */
-const failedAreas = new Map<string, NativeModule>();
+const failedAreas = perDesktop(() => new Map<string, NativeModule>());
 
 /** The system's native module, for the area that the tag names. Linux has none. */
 export function loadNativeModules(tag: string): NativeModule | undefined {

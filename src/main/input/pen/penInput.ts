@@ -1,5 +1,5 @@
 import type { ColorPickPointerDevice } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import type { LegacyPenSample, NativeModule, PenEvent } from '../../../desktop/nativeModule';
 import { logger } from '../../shell/logger';
@@ -87,7 +87,7 @@ export function endColorPickWindowPenResizeCapture(): void {
   );
 }
 
-let windowsInkRegistrationErrorLogged = false;
+const inkError = perDesktop(() => ({ isLogged: false }));
 
 /** Answers whether Windows Ink reports the pen now. */
 export function beginColorPickWindowsInkResizeCapture(): boolean {
@@ -97,7 +97,7 @@ export function beginColorPickWindowsInkResizeCapture(): boolean {
   try {
     const { active, errorCode } = module.beginWindowsInkPenCapture();
     if (active) {
-      windowsInkRegistrationErrorLogged = false;
+      inkError.isLogged = false;
       return true;
     }
     failure = `(HRESULT=0x${(errorCode >>> 0).toString(16).padStart(8, '0')})`;
@@ -105,8 +105,8 @@ export function beginColorPickWindowsInkResizeCapture(): boolean {
     failure = error;
   }
   // Every drag tries anew; one line until it has worked again is enough.
-  if (!windowsInkRegistrationErrorLogged) {
-    windowsInkRegistrationErrorLogged = true;
+  if (!inkError.isLogged) {
+    inkError.isLogged = true;
     logger.warn(`[${AREA}] Windows Ink resize backend unavailable`, failure);
   }
   return false;

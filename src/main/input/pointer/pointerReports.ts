@@ -1,13 +1,15 @@
+import { perDesktop } from '../../../desktop/current';
+
 // What picker pages report about the pointer. The window system tells us nothing about a window that
 // lets clicks through, while its page still knows what lies under the pointer.
 
-const pointerHoverReported = new Set<number>();
-let currentPointerHoverWindowId: number | null = null;
-const pointerPressed = new Set<number>();
+const pointerHoverReported = perDesktop(() => new Set<number>());
+const hover = perDesktop(() => ({ windowId: null as number | null }));
+const pointerPressed = perDesktop(() => new Set<number>());
 
 /** The window that most recently reported the pointer, until that same window takes it back. */
 export function getCurrentColorPickPointerHoverWindowId(): number | null {
-  return currentPointerHoverWindowId;
+  return hover.windowId;
 }
 
 export function isColorPickPointerHoverReported(windowId: number): boolean {
@@ -20,12 +22,12 @@ export function setColorPickPointerHoverReported(windowId: number, reported: boo
     return;
   }
   pointerHoverReported.add(windowId);
-  currentPointerHoverWindowId = windowId;
+  hover.windowId = windowId;
 }
 
 export function clearColorPickPointerHoverReported(windowId: number): void {
   pointerHoverReported.delete(windowId);
-  if (currentPointerHoverWindowId === windowId) currentPointerHoverWindowId = null;
+  if (hover.windowId === windowId) hover.windowId = null;
 }
 
 export function isColorPickPointerPressed(windowId: number): boolean {

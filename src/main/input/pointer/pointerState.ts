@@ -1,4 +1,5 @@
 import type { Point } from '../../../common/geometry';
+import { perDesktop } from '../../../desktop/current';
 import type { Unsubscribe } from '../../../desktop/desktop';
 import { createListeners } from '../../../desktop/listeners';
 
@@ -7,26 +8,28 @@ import { createListeners } from '../../../desktop/listeners';
 /** As the input hook counts them. */
 export const LEFT_MOUSE_BUTTON = 1;
 
-let colorPickPrimaryButtonDown = false;
-let lastPointerPoint: Point | null = null;
-const listeners = createListeners<{ leftMouseUp: () => void }>();
+const pointer = perDesktop(() => ({
+  isPrimaryDown: false,
+  lastPoint: null as Point | null,
+}));
+const listeners = perDesktop(() => createListeners<{ leftMouseUp: () => void }>());
 
 /** A press in a dialog or a keyboard does not count: it is no business of the picker below. */
 export function isColorPickPrimaryButtonDown(): boolean {
-  return colorPickPrimaryButtonDown;
+  return pointer.isPrimaryDown;
 }
 
 export function setColorPickPrimaryButtonDown(down: boolean): void {
-  colorPickPrimaryButtonDown = down;
+  pointer.isPrimaryDown = down;
 }
 
 /** Nothing before the first press or move. */
 export function getColorPickLastPointerPoint(): Point | null {
-  return lastPointerPoint && { ...lastPointerPoint };
+  return pointer.lastPoint && { ...pointer.lastPoint };
 }
 
 export function noteColorPickPointerPoint({ x, y }: Point): void {
-  lastPointerPoint = { x, y };
+  pointer.lastPoint = { x, y };
 }
 
 export function onColorPickGlobalLeftMouseUp(listener: () => void): Unsubscribe {

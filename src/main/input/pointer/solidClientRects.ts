@@ -1,5 +1,5 @@
 import { isCursorInBounds, type Point, type Rectangle } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 
 interface SolidClientRects {
   rects: Rectangle[];
@@ -8,7 +8,7 @@ interface SolidClientRects {
 }
 
 /** The parts of each picker window that take the mouse, as its page measured them. */
-const solidClientRectsByWindowId = new Map<number, SolidClientRects>();
+const solidClientRectsByWindowId = perDesktop(() => new Map<number, SolidClientRects>());
 
 export function parseColorPickSolidClientRects(value: unknown): Rectangle[] {
   if (!Array.isArray(value)) return [];

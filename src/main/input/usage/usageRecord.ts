@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import type { Lch } from '../../../common/color/spaces';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { InputModifiers, Timer } from '../../../desktop/desktop';
 import { colorPickWindows } from '../../registry/pickers';
 import { handleOneWay, sendToPage } from '../../shell/bridge';
@@ -33,24 +33,25 @@ const colorChangeSchema = z.object({
   application: z.string().optional().catch(undefined),
 });
 
-let usageRecordState = EMPTY_COLOR_PICK_USAGE_RECORD_STATE;
-let monitorTimer: Timer;
-let monitorDeadline: number | null = null;
-let pendingCommit: { color: Lch; timer: Timer } | undefined;
-
-// Of the whole desktop; a press in a dialog counts as well.
-let leftButtonDown = false;
-const pressedKeyCodes = new Set<string>();
+const usage = perDesktop(() => ({
+  record: EMPTY_COLOR_PICK_USAGE_RECORD_STATE,
+  monitorTimer: undefined as Timer,
+  monitorDeadline: null as number | null,
+  pendingCommit: undefined as { color: Lch; timer: Timer } | undefined,
+  /** Of the whole desktop; a press in a dialog counts as well. */
+  isLeftButtonDown: false,
+  pressedKeyCodes: new Set<string>(),
+}));
 
 export function setupColorPickUsageRecord(): void {
-  safeInputHookOn('keyDown', ({ code }) => void pressedKeyCodes.add(code));
-  safeInputHookOn('keyUp', ({ code }) => void pressedKeyCodes.delete(code));
+  safeInputHookOn('keyDown', ({ code }) => void usage.pressedKeyCodes.add(code));
+  safeInputHookOn('keyUp', ({ code }) => void usage.pressedKeyCodes.delete(code));
   safeInputHookOn('mousePress', ({ button }) => {
-    if (button === LEFT_MOUSE_BUTTON) leftButtonDown = true;
+    if (button === LEFT_MOUSE_BUTTON) usage.isLeftButtonDown = true;
   });
   safeInputHookOn('mouseRelease', async ({ button, modifiers }) => {
     if (button !== LEFT_MOUSE_BUTTON) return;
-    leftButtonDown = false;
+    usage.isLeftButtonDown = false;
     await endStroke(modifiers);
   });
   handleOneWay('ColorPickUsageColorChanged', (_sender, value) => {
@@ -60,27 +61,29 @@ export function setupColorPickUsageRecord(): void {
 }
 
 export function notifyColorPickUsageWindowVisible(windowId: number): void {
-  setUsageRecordState(applyColorPickUsageWindowVisible(usageRecordState, windowId));
+  setUsageRecordState(applyColorPickUsageWindowVisible(usage.record, windowId));
 }
 
 /** `deferUntilUsage`: the picker is gone for good, while its last colour may still be used. */
 export function notifyColorPickUsageWindowHidden(windowId: number, deferUntilUsage: boolean): void {
   const hidden = { windowId, deferUntilUsage, ...currentMoment() };
-  setUsageRecordState(applyColorPickUsageWindowHidden(usageRecordState, hidden));
+  setUsageRecordState(applyColorPickUsageWindowHidden(usage.record, hidden));
 }
 
 export function notifyColorPickUsagePanelLeave(): void {
   if (isCursorInAnyColorPickPanel()) return;
-  setUsageRecordState(applyColorPickUsagePanelLeave(usageRecordState, currentMoment()));
+  setUsageRecordState(applyColorPickUsagePanelLeave(usage.record, currentMoment()));
 }
 
 function changeColor({ source, ...change }: z.infer<typeof colorChangeSchema>): void {
   const isTakenBack =
-    source === 'host' && pendingCommit && !isSameUsageColor(pendingCommit.color, change.color);
+    source === 'host' &&
+    usage.pendingCommit &&
+    !isSameUsageColor(usage.pendingCommit.color, change.color);
   if (isTakenBack) cancelPendingCommit();
   const cursorInPanel = isCursorInAnyColorPickPanel();
   setUsageRecordState(
-    applyColorPickUsageColorChanged(usageRecordState, {
+    applyColorPickUsageColorChanged(usage.record, {
       ...change,
       cursorInPanel,
       ...currentMoment(),
@@ -90,7 +93,7 @@ function changeColor({ source, ...change }: z.infer<typeof colorChangeSchema>): 
 
 /** The user has let go of the left button somewhere. */
 async function endStroke(modifiers: InputModifiers): Promise<void> {
-  const { task } = usageRecordState;
+  const { task } = usage.record;
   if (task?.phase !== 'monitoring') return;
   const release = {
     now: desktop.clock.now(),
@@ -99,15 +102,18 @@ async function endStroke(modifiers: InputModifiers): Promise<void> {
   };
   const hostFocused = await isHostApplication(task);
   // Meanwhile another colour may have been chosen.
-  if (usageRecordState.task?.color !== task.color) return;
-  const { state, used } = applyColorPickUsageMouseUp(usageRecordState, { ...release, hostFocused });
+  if (usage.record.task?.color !== task.color) return;
+  const { state, used } = applyColorPickUsageMouseUp(usage.record, {
+    ...release,
+    hostFocused,
+  });
   setUsageRecordState(state);
   if (used) commitLater(used);
 }
 
 /** With these keys the user moves the canvas or picks a colour, and paints nothing. */
 function isColorPickUsageExclusionKeyPressed({ control, meta }: InputModifiers): boolean {
-  const isPressed = (...codes: string[]) => codes.some(code => pressedKeyCodes.has(code));
+  const isPressed = (...codes: string[]) => codes.some(code => usage.pressedKeyCodes.has(code));
   if (isPressed('Space')) return true;
   return desktop.os === 'darwin'
     ? meta || isPressed('MetaLeft', 'MetaRight')
@@ -115,14 +121,14 @@ function isColorPickUsageExclusionKeyPressed({ control, meta }: InputModifiers):
 }
 
 function setUsageRecordState(state: UsageRecordState): void {
-  usageRecordState = state;
+  usage.record = state;
   const deadline = state.task?.deadline ?? null;
-  if (deadline === monitorDeadline) return;
-  desktop.clock.clearTimeout(monitorTimer);
-  monitorDeadline = deadline;
+  if (deadline === usage.monitorDeadline) return;
+  desktop.clock.clearTimeout(usage.monitorTimer);
+  usage.monitorDeadline = deadline;
   if (deadline === null) return;
-  monitorTimer = desktop.clock.setTimeout(
-    () => setUsageRecordState(applyColorPickUsageTimeout(usageRecordState)),
+  usage.monitorTimer = desktop.clock.setTimeout(
+    () => setUsageRecordState(applyColorPickUsageTimeout(usage.record)),
     Math.max(0, deadline - desktop.clock.now()),
   );
 }
@@ -130,7 +136,7 @@ function setUsageRecordState(state: UsageRecordState): void {
 function commitLater(color: Lch): void {
   cancelPendingCommit();
   const timer = desktop.clock.setTimeout(() => {
-    pendingCommit = undefined;
+    usage.pendingCommit = undefined;
     const { l, c, h } = color;
     logger.info(
       `[color-pick-usage-record] used l=${l.toFixed(3)} c=${c.toFixed(3)} h=${h.toFixed(1)}`,
@@ -139,12 +145,12 @@ function commitLater(color: Lch): void {
       sendToPage(window.page, 'ColorPickUsageOccurred', { color });
     }
   }, USAGE_COMMIT_DEFER_MS);
-  pendingCommit = { color, timer };
+  usage.pendingCommit = { color, timer };
 }
 
 function cancelPendingCommit(): void {
-  desktop.clock.clearTimeout(pendingCommit?.timer);
-  pendingCommit = undefined;
+  desktop.clock.clearTimeout(usage.pendingCommit?.timer);
+  usage.pendingCommit = undefined;
 }
 
 function isCursorInAnyColorPickPanel(): boolean {
@@ -155,5 +161,5 @@ function isCursorInAnyColorPickPanel(): boolean {
 }
 
 function currentMoment() {
-  return { now: desktop.clock.now(), buttonDown: leftButtonDown };
+  return { now: desktop.clock.now(), buttonDown: usage.isLeftButtonDown };
 }

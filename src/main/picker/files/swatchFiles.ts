@@ -8,7 +8,7 @@ import type {
   SwatchFile,
   SwatchFileReply,
 } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopPage, DesktopWindow, FileDialogOptions } from '../../../desktop/desktop';
 import { getPortalWindowParent } from '../../portal/portalWindows';
 import { getEntryForPage } from '../../registry/lookups';
@@ -27,7 +27,9 @@ import { writeBatchSwatchExports, writeSingleSwatchExport } from './writeSwatchE
 // writes into a folder, or opens it, only after its user has chosen that folder.
 
 /** Folders by the id of the page: one chosen for the next export, one used by the last. */
-const swatchExportDirectories = new Map<number, { pending?: string; completed?: string }>();
+const swatchExportDirectories = perDesktop(
+  () => new Map<number, { pending?: string; completed?: string }>(),
+);
 
 const MAX_IMPORT_BYTES = 256 * 1024 * 1024;
 

@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow, FileDialogOptions, Timer } from '../../../desktop/desktop';
 import type { NativeModule } from '../../../desktop/nativeModule';
 import { callNative, loadNativeModules, nativeHandle } from '../../input/native/nativeModules';
@@ -9,7 +9,7 @@ import { callNative, loadNativeModules, nativeHandle } from '../../input/native/
 
 const AREA = 'file-dialog';
 
-let fileDialogHostRestore: Timer;
+const host = perDesktop(() => ({ restoreTimer: undefined as Timer }));
 
 function getNativeDialog(): NativeModule | undefined {
   return desktop.os === 'win32' ? loadNativeModules(AREA) : undefined;
@@ -63,7 +63,7 @@ function scheduleFileDialogHostRestore(): void {
   cancelFileDialogHostRestore();
   const module = getNativeDialog();
   if (!module) return;
-  fileDialogHostRestore = desktop.clock.setTimeout(() => {
+  host.restoreTimer = desktop.clock.setTimeout(() => {
     callNative('[file-dialog] restore host failed', undefined, () => {
       module.restoreFileDialogHost?.();
       module.finishFileDialogHost?.();
@@ -73,7 +73,7 @@ function scheduleFileDialogHostRestore(): void {
 }
 
 function cancelFileDialogHostRestore(): void {
-  desktop.clock.clearTimeout(fileDialogHostRestore);
+  desktop.clock.clearTimeout(host.restoreTimer);
 }
 
 /** Closes a dialog that belongs to the window, before the window goes. */

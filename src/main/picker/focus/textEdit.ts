@@ -1,5 +1,5 @@
 import { isSameRectangle, type Rectangle } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import {
@@ -20,11 +20,11 @@ import { showWindowInactive } from '../window/showInactive';
 const TEXT_EDIT_FINISH_MS = 500;
 
 /** Windows: the pickers that stay on screen because of a text edit. */
-const textEditKeepVisibleWindowIds = new Set<number>();
+const textEditKeepVisibleWindowIds = perDesktop(() => new Set<number>());
 /** Those that are being shown again right now. */
-const windowsFocusHideRestoreIds = new Set<number>();
-const finishTimerByWindowId = new Map<number, Timer>();
-let pendingRestore: Timer;
+const windowsFocusHideRestoreIds = perDesktop(() => new Set<number>());
+const finishTimerByWindowId = perDesktop(() => new Map<number, Timer>());
+const focus = perDesktop(() => ({ restoreTimer: undefined as Timer }));
 
 /** A page begins or ends the edit of a text field. */
 export function setWindowFocusable(window: DesktopWindow, focusable: boolean): void {
@@ -117,11 +117,11 @@ function finishTextEdit(windowId: number): void {
 /** Windows hands the focus back a turn later. */
 function scheduleTextEditRestore(): void {
   cancelTextEditRestore();
-  pendingRestore = desktop.clock.setTimeout(endColorPickOverlayTextFocus, 0);
+  focus.restoreTimer = desktop.clock.setTimeout(endColorPickOverlayTextFocus, 0);
 }
 
 function cancelTextEditRestore(): void {
-  desktop.clock.clearTimeout(pendingRestore);
+  desktop.clock.clearTimeout(focus.restoreTimer);
 }
 
 /** While typed text needs the window, requests to hide it are skipped. */

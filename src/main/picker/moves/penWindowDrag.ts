@@ -1,5 +1,5 @@
 import { isSamePoint, type Point } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { isShown } from '../../../desktop/visibleWindows';
 import { capturePen, type PenCapture, type PenSample } from '../../input/pen/penCapture';
@@ -35,14 +35,14 @@ interface PenWindowDrag {
   lastApplied?: Point;
 }
 
-let activeDrag: PenWindowDrag | undefined;
+const penDrag = perDesktop(() => ({ active: undefined as PenWindowDrag | undefined }));
 
 export function getColorPickBandedPenDragWindowId(): number | null {
-  return activeDrag?.entry.windowId ?? null;
+  return penDrag.active?.entry.windowId ?? null;
 }
 
 export function isColorPickBandedPenDragFor(windowId: number): boolean {
-  return activeDrag?.entry.windowId === windowId;
+  return penDrag.active?.entry.windowId === windowId;
 }
 
 /** Answers whether the pen moves the window from now on. */
@@ -54,7 +54,7 @@ export function beginColorPickBandedPenWindowDrag(
   if (desktop.os !== 'win32' || !isShown(window)) return false;
   if (host.isUserResizeActive()) return false;
   if (isColorPickBandedPenDragFor(windowId)) return true;
-  if (activeDrag) host.finish(activeDrag.entry.windowId);
+  if (penDrag.active) host.finish(penDrag.active.entry.windowId);
 
   const pen = capturePen(window);
   if (!pen.isUsable) {
@@ -74,16 +74,16 @@ export function beginColorPickBandedPenWindowDrag(
     track: { originWindow: { x, y } },
     lastSampleAt: now,
   };
-  activeDrag = drag;
+  penDrag.active = drag;
   logger.info(`[color-pick-pen-drag] begin windowId=${windowId} backend=${pen.backend}`);
   return true;
 }
 
 /** Ends the drag without telling the host; false when the window has none. */
 export function releaseColorPickBandedPenWindowDrag(windowId: number, reason: string): boolean {
-  if (!activeDrag || !isColorPickBandedPenDragFor(windowId)) return false;
-  const { pen, poll } = activeDrag;
-  activeDrag = undefined;
+  if (!penDrag.active || !isColorPickBandedPenDragFor(windowId)) return false;
+  const { pen, poll } = penDrag.active;
+  penDrag.active = undefined;
   desktop.clock.clearInterval(poll);
   pen.release();
   logger.info(`[color-pick-pen-drag] end windowId=${windowId} reason=${reason}`);
@@ -95,9 +95,9 @@ export function releaseColorPickBandedPenWindowDrag(windowId: number, reason: st
  * the window. A pen that was never seen touching is given a moment.
  */
 export function shouldKeepColorPickBandedPenDrag(windowId: number, tipDown: boolean): boolean {
-  if (!activeDrag || !isColorPickBandedPenDragFor(windowId)) return false;
-  if (activeDrag.pen.hasTouched()) return tipDown;
-  const ageMs = desktop.clock.now() - activeDrag.startedAt;
+  if (!penDrag.active || !isColorPickBandedPenDragFor(windowId)) return false;
+  if (penDrag.active.pen.hasTouched()) return tipDown;
+  const ageMs = desktop.clock.now() - penDrag.active.startedAt;
   return ageMs < COLOR_PICK_PEN_WINDOW_DRAG_POINTER_FINISH_GRACE_MS;
 }
 
@@ -115,7 +115,7 @@ function pump(drag: PenWindowDrag): void {
   const now = desktop.clock.now();
   const ended = drag.pen.read().some(sample => applySample(drag, sample, now));
   // Moving the window may have ended the drag.
-  if (activeDrag !== drag) return;
+  if (penDrag.active !== drag) return;
   if (ended || isPenGone(drag, now)) host.finish(windowId);
 }
 

@@ -1,5 +1,5 @@
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
 import { getRuntimeSize, isResidentActive } from '../../registry/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
@@ -35,7 +35,7 @@ import {
 
 const displayChangeMoveSuppressMs = 500;
 
-let seenMonitorCount: number | undefined;
+const monitors = perDesktop(() => ({ seenCount: undefined as number | undefined }));
 
 export function watchDisplays(): void {
   const { displays } = desktop;
@@ -63,9 +63,9 @@ export function watchDisplays(): void {
 
 /** Whether the number of displays differs from that of the last call; false at the first one. */
 function consumeMonitorCountChange(): boolean {
-  const seen = seenMonitorCount;
-  seenMonitorCount = desktop.displays.all().length;
-  return seen !== undefined && seen !== seenMonitorCount;
+  const seen = monitors.seenCount;
+  monitors.seenCount = desktop.displays.all().length;
+  return seen !== undefined && seen !== monitors.seenCount;
 }
 
 function liveEntries(): ColorPickWindowEntry[] {

@@ -1,11 +1,13 @@
 import type { ColorPickUserResizeEnd } from '../../../common/picker/windowRecords';
+import { perDesktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 
 // A new resize ends those before it, while its page waits for the answer. Told now, their ends would reach
 // the page after that answer, and it would take them for the end of the new one: they come with that.
 
-let waiting: { entry: ColorPickWindowEntry; unheardEnds: ColorPickUserResizeEnd[] } | undefined;
+type HeldEnds = { entry: ColorPickWindowEntry; unheardEnds: ColorPickUserResizeEnd[] };
+const held = perDesktop(() => ({ ends: undefined as HeldEnds | undefined }));
 
 /** Answers the ends that the page could not be told meanwhile. */
 export function keepEndsBack(
@@ -13,18 +15,18 @@ export function keepEndsBack(
   endEarlierResizes: () => void,
 ): ColorPickUserResizeEnd[] {
   const unheardEnds: ColorPickUserResizeEnd[] = [];
-  waiting = { entry, unheardEnds };
+  held.ends = { entry, unheardEnds };
   try {
     endEarlierResizes();
   } finally {
-    waiting = undefined;
+    held.ends = undefined;
   }
   return unheardEnds;
 }
 
 export function tellEnds(entry: ColorPickWindowEntry, ends: ColorPickUserResizeEnd[]): void {
-  if (waiting?.entry === entry) {
-    waiting.unheardEnds.push(...ends);
+  if (held.ends?.entry === entry) {
+    held.ends.unheardEnds.push(...ends);
     return;
   }
   for (const end of ends) sendToPage(entry.window.page, 'ColorPickWindowUserResizeEnded', end);

@@ -1,4 +1,4 @@
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { sendToPage } from '../../shell/bridge';
 
@@ -107,15 +107,17 @@ export function cancelUserResizeOpacityTransition(window: DesktopWindow, restore
 
 // The page hides its panel before the window collapses around it, else the panel would jump.
 
-const userResizeCollapseReadyResolvers = new Map<number, { token: number; resolve: () => void }>();
-let userResizeCollapseToken = 0;
+const userResizeCollapseReadyResolvers = perDesktop(
+  () => new Map<number, { token: number; resolve: () => void }>(),
+);
+const collapse = perDesktop(() => ({ token: 0 }));
 
 /** Or shortly after in any case. Answers how to give up waiting. */
 function waitUntilPanelIsHidden({ id, page }: DesktopWindow, onReady: () => void): () => void {
   const { clock } = desktop;
   const resolvers = userResizeCollapseReadyResolvers;
-  userResizeCollapseToken += 1;
-  const token = userResizeCollapseToken;
+  collapse.token += 1;
+  const token = collapse.token;
   if (page.isDestroyed()) {
     onReady();
     return () => {};

@@ -4,7 +4,7 @@ import type {
   ColorPickUserResizeRequest,
   ColorPickUserResizeStart,
 } from '../../../common/picker/windowRecords';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import { isShown } from '../../../desktop/visibleWindows';
 import { safeInputHookOn } from '../../input/native/safeInputHookOn';
 import { LEFT_MOUSE_BUTTON } from '../../input/pointer/pointerState';
@@ -60,8 +60,10 @@ const USER_RESIZE_COMMIT_THRESHOLD_PX = 6;
 /** Let go at this share of the natural height, the panel takes its natural height. */
 const USER_RESIZE_FULL_SNAP_RATIO = 0.9;
 
-/** One resize at a time in the whole process. */
-let activeUserResize: UserResize | undefined;
+const userResize = perDesktop(() => ({
+  /** One resize at a time in the whole process. */
+  active: undefined as UserResize | undefined,
+}));
 
 /** Answers where the page is to draw its panel now; nothing when the window cannot be resized. */
 export function beginUserResize(
@@ -88,7 +90,7 @@ export function beginUserResize(
   dropDeferredLayout(entry);
   beginProgrammaticWindowMove(entry);
   markPortalParentLayoutAnimation(window, true);
-  activeUserResize = resize;
+  userResize.active = resize;
   entry.isResizeCarrier = true;
   try {
     cancelUserResizeOpacityTransition(window, false);
@@ -96,7 +98,7 @@ export function beginUserResize(
     becomeCarrier(resize, getCarrierBounds(startBounds, display));
   } catch (error) {
     logger.error('[color-pick] user resize could not begin:', error);
-    activeUserResize = undefined;
+    userResize.active = undefined;
     pointer.release();
     endCarrierMove(entry);
     setWindowOpacity(window, 1);
@@ -150,7 +152,7 @@ function endCarrierMove(entry: ColorPickWindowEntry): void {
 export function expandUserResizeCarrier(
   entry: ColorPickWindowEntry,
 ): ColorPickUserResizeGeometry | null {
-  const resize = activeUserResize;
+  const resize = userResize.active;
   if (resize?.entry !== entry || resize.stopSnap || entry.window.isDestroyed()) return null;
   const { pendingCarrierBounds } = resize;
   if (!pendingCarrierBounds) return null;
@@ -161,7 +163,7 @@ export function expandUserResizeCarrier(
 /** The mouse is followed wherever it is; a pen reports itself. */
 export function watchMouseForUserResize(): void {
   const resizeByMouse = () =>
-    activeUserResize?.pointer.backend === 'legacy_mouse' ? activeUserResize : undefined;
+    userResize.active?.pointer.backend === 'legacy_mouse' ? userResize.active : undefined;
   safeInputHookOn('mouseMove', input => {
     const resize = resizeByMouse();
     if (resize) followPointer(resize, desktop.displays.physicalToLogical(input).y);
@@ -172,7 +174,7 @@ export function watchMouseForUserResize(): void {
 }
 
 function followPointer(resize: UserResize, screenY: number): void {
-  if (resize !== activeUserResize || resize.stopSnap) return;
+  if (resize !== userResize.active || resize.stopSnap) return;
   if (!isShown(resize.entry.window)) {
     finish(resize, false);
     return;
@@ -198,24 +200,24 @@ function movePanelEdge(resize: UserResize, height: number): void {
 
 /** Word of the release may come sooner from the page than that of the last moves from the input hook. */
 export function releaseUserResize(pointerScreenY: unknown): void {
-  const isMouse = activeUserResize?.pointer.backend === 'legacy_mouse';
-  if (activeUserResize && isMouse && Number.isFinite(pointerScreenY)) {
-    followPointer(activeUserResize, pointerScreenY as number);
+  const isMouse = userResize.active?.pointer.backend === 'legacy_mouse';
+  if (userResize.active && isMouse && Number.isFinite(pointerScreenY)) {
+    followPointer(userResize.active, pointerScreenY as number);
   }
   endUserResize(true);
 }
 
 export function endUserResize(commit: boolean): void {
-  if (activeUserResize) finish(activeUserResize, commit);
+  if (userResize.active) finish(userResize.active, commit);
 }
 
 /** Without commit; for a window that is about to go. */
 export function endUserResizeOf(entry: ColorPickWindowEntry): void {
-  if (activeUserResize?.entry === entry) endUserResize(false);
+  if (userResize.active?.entry === entry) endUserResize(false);
 }
 
 function finish(resize: UserResize, commit: boolean): void {
-  if (resize !== activeUserResize) return;
+  if (resize !== userResize.active) return;
   const isSnapping = resize.stopSnap !== undefined;
   if (isSnapping && commit) return;
   desktop.clock.clearTimeout(resize.timeout);
@@ -243,10 +245,10 @@ function animateUserResizeSnap(resize: UserResize): void {
 
 /** The resize is over; the window still has to collapse to its panel. */
 function complete(resize: UserResize, commit: boolean): void {
-  if (resize !== activeUserResize) return;
+  if (resize !== userResize.active) return;
   const { entry, pointer } = resize;
   const { window } = entry;
-  activeUserResize = undefined;
+  userResize.active = undefined;
   resize.stopSnap?.();
   desktop.clock.clearTimeout(resize.timeout);
   resize.stopListening?.();

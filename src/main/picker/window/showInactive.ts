@@ -1,5 +1,5 @@
 import type { Rectangle } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { reapplyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import { setWindowBounds } from './bounds';
@@ -17,15 +17,17 @@ export const OVERLAY_OPTIONS = {
   focusable: false,
 };
 
-/** macOS: windows that stand on the present Space since the foreground window last changed. */
-let windowsOnPresentSpace = new WeakSet<DesktopWindow>();
+const presentSpace = perDesktop(() => ({
+  /** macOS: windows that stand on the present Space since the foreground window last changed. */
+  windows: new WeakSet<DesktopWindow>(),
+}));
 
 export function showWindowInactive(window: DesktopWindow, bounds?: Rectangle): void {
   if (desktop.os !== 'darwin') {
     window.showInactive();
     return;
   }
-  if (windowsOnPresentSpace.has(window)) {
+  if (presentSpace.windows.has(window)) {
     showOnEveryMacSpace(window);
     window.showInactive();
     if (bounds) window.setBounds(bounds);
@@ -84,7 +86,7 @@ function moveWindowToCurrentSpace(
     window.setBounds(bounds);
     showOnEveryMacSpace(window);
     window.showInactive();
-    windowsOnPresentSpace.add(window);
+    presentSpace.windows.add(window);
   } finally {
     if (!anchor.isDestroyed()) anchor.close();
   }
@@ -94,6 +96,6 @@ function moveWindowToCurrentSpace(
 export function setupMacSpaceDirtyTracking(): void {
   if (desktop.os !== 'darwin') return;
   desktop.input.onForegroundChange(() => {
-    windowsOnPresentSpace = new WeakSet();
+    presentSpace.windows = new WeakSet();
   });
 }
