@@ -5,6 +5,7 @@ import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { DeviceSignalDebugger } from '../keys/debugger/DeviceSignalDebugger';
+import { BuiltInFunctionsPanel } from '../library/panel/BuiltInFunctionsPanel';
 import { currentSceneProcessName } from '../presets/sceneList';
 import { setSelectedPresetKey, UNSELECTED_PRESET_KEY_ID } from '../presets/selectedKey';
 import { clearBuiltInFunctionAnchorRequest } from '../resources/builtInFunctionAnchor';
@@ -58,6 +59,8 @@ export function ResourcesBar() {
 
 function ResourcePanel({ resourceKey }: { resourceKey: ResourcesKey }) {
   switch (resourceKey) {
+    case ResourcesKey.Function:
+      return <BuiltInFunctionsPanel />;
     case ResourcesKey.MorvMenu:
       return <PanelTitle>{t('ResourcesBar.morvMenu')}</PanelTitle>;
     case ResourcesKey.Macro:

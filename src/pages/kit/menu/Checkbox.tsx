@@ -3,11 +3,14 @@ import type { ComponentProps } from 'react';
 import { cn } from '../cn';
 import { MvCheckBoxLine, MvRectangleLine } from '../icons/sharedIcons';
 
-interface CheckboxProps extends ComponentProps<typeof Primitive.Root> {
+interface CheckboxIconProps {
+  checked?: boolean | 'indeterminate';
   /** Classes of the icon, by state. */
   checkedColor?: string;
   uncheckedColor?: string;
 }
+
+type CheckboxProps = ComponentProps<typeof Primitive.Root> & CheckboxIconProps;
 
 export function Checkbox({
   checked,
@@ -27,11 +30,16 @@ export function Checkbox({
       )}
       {...rest}
     >
-      {checked ? (
-        <MvCheckBoxLine size={20} className={cn('text-primary', checkedColor)} />
-      ) : (
-        <MvRectangleLine size={20} className={cn('text-[#8e8e93]', uncheckedColor)} />
-      )}
+      <CheckboxIcon {...{ checked, checkedColor, uncheckedColor }} />
     </Primitive.Root>
+  );
+}
+
+/** The box alone, for rows that are chosen as a whole. */
+export function CheckboxIcon({ checked, checkedColor, uncheckedColor }: CheckboxIconProps) {
+  return checked ? (
+    <MvCheckBoxLine size={20} className={cn('shrink-0 text-primary', checkedColor)} />
+  ) : (
+    <MvRectangleLine size={20} className={cn('shrink-0 text-[#8e8e93]', uncheckedColor)} />
   );
 }

@@ -39,8 +39,15 @@ interface FoundFunction extends BuiltInSearchResult {
   config: BuiltInFunctionConfig;
 }
 
+export interface BuiltInSearchResults {
+  shortcutResult: BuiltInShortcutSearchResult | null;
+  fnResults: BuiltInSearchResult[];
+  /** Something is searched for, found or not. */
+  isOpen: boolean;
+}
+
 /** Functions by their names, and the one that the pressed key calls in the host application. */
-export function createBuiltInMixedSearchResults(search: BuiltInSearch) {
+export function createBuiltInMixedSearchResults(search: BuiltInSearch): BuiltInSearchResults {
   const functions = listFunctions(search.nodes, search);
   const query = normalizeSearchValue(search.query);
   const shortcutResult = searchByShortcut(functions, search);
