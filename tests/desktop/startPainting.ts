@@ -31,6 +31,8 @@ export interface Painter {
    */
   untilPointerIsFree(): Promise<void>;
   type(key: keyof typeof KEYCODES): void;
+  fillScreen(fill: boolean): void;
+  minimise(): void;
   /** Above all windows, as menus are; its presses are heard, too. Answers how to close it. */
   openMenu(area: Rectangle): () => void;
   /** Where the windows of other programs stand, as the X server knows it. */
@@ -148,6 +150,11 @@ export async function startPainting(displayName: string): Promise<Painter> {
       xtest.FakeInput(2, KEYCODES[key], 0, root, 0, 0);
       xtest.FakeInput(3, KEYCODES[key], 0, root, 0, 0);
     },
+    fillScreen(fill) {
+      const change = [Number(fill), x11.atom('_NET_WM_STATE_FULLSCREEN'), 0];
+      client.SendClientMessage(root, window, x11.atom('_NET_WM_STATE'), 32, change);
+    },
+    minimise: () => client.SendClientMessage(root, window, x11.atom('WM_CHANGE_STATE'), 32, [3]),
     openMenu({ x, y, width, height }) {
       const id = client.AllocID();
       menu = id;

@@ -4,7 +4,7 @@ import type { Point } from '../../src/common/geometry';
 import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
 import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
-import { type Painter, startPainting } from './startPainting';
+import { PAINTING_COLOR, type Painter, startPainting } from './startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
 
 describe.skipIf(!canStartXvfb())('windows on X11', () => {
@@ -231,6 +231,31 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       await clickIn(picker, { x: 140, y: 152 });
       expect(await heardBy(picker)).toContain('click 140,152');
     });
+  });
+
+  test('a picker lies above a painting program that fills the screen, and stays when that is minimised', async () => {
+    const picker = await showPicker();
+    const point = { x: 450, y: 330 };
+    const seeProgram = () => expect.poll(() => painter.seePixel({ x: 1200, y: 750 }));
+    const seePicker = () => expect.poll(() => painter.seePixel(point)).toBe('#cc3333');
+    await seePicker();
+    painter.fillScreen(true);
+    await seeProgram().toBe(PAINTING_COLOR);
+    await seePicker();
+    picker.hide();
+    await expect.poll(() => painter.seePixel(point)).toBe(PAINTING_COLOR);
+    picker.showInactive();
+    await seePicker();
+    await painter.untilItHasFocus();
+
+    painter.minimise();
+    await seeProgram().not.toBe(PAINTING_COLOR);
+    await seePicker();
+    const { x11, window } = painter;
+    x11.client.MapWindow(window);
+    painter.fillScreen(false);
+    painter.click({ x: 100, y: 100 });
+    await painter.untilItHasFocus();
   });
 
   test('a focusable window gets keys, without those that its filter keeps, and gives the focus back', async () => {

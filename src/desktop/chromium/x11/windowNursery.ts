@@ -5,6 +5,8 @@ import type { X11 } from './connectX11';
 interface WindowNursery {
   watchProcess(processId: number): void;
   expectWindow(): ExpectedWindow;
+  /** Chromium's dialogs have connections of their own to the X server. */
+  isChromiums(window: number): boolean;
 }
 
 const { eventMask } = x11Package;
@@ -71,10 +73,11 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
     });
   }
 
+  const isChromiums = (id: number) =>
+    opener !== undefined && x11.ownerOf(id) === x11.ownerOf(opener);
+
   function takeInGuest(id: number): void {
-    // Chromium's dialogs have connections of their own to the X server.
-    const isChromiums = opener !== undefined && x11.ownerOf(id) === x11.ownerOf(opener);
-    if (!isChromiums || expected.size === 0) return;
+    if (!isChromiums(id) || expected.size === 0) return;
     guests.set(id, false);
     takeIn(id);
   }
@@ -123,5 +126,6 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
       const size = { width: SMALLEST_SIZE + number * SIZE_STEP, height: SMALLEST_SIZE };
       return { size, nativeId: new Promise(resolve => expected.set(number, resolve)) };
     },
+    isChromiums,
   };
 }

@@ -27,7 +27,7 @@ export function writeProperties(
 }
 
 function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
-  const { bounds, minSize, maxSize, resizable, focusable, opacity, parent } = state;
+  const { bounds, minSize, maxSize, resizable, focusable, opacity } = state;
   const pixels = (length: number) => Math.round(length * scaleFactor);
   const min = resizable ? minSize : bounds;
   const max = resizable ? maxSize : bounds;
@@ -58,7 +58,6 @@ function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
       'CARDINAL',
       opacity < 1 ? [Math.round(opacity * 0xffffffff)] : undefined,
     ],
-    ['WM_TRANSIENT_FOR', 'WINDOW', parent && [parent.nativeId]],
   ];
 }
 

@@ -3,6 +3,7 @@ import type { WindowSystem } from '../windowSystem';
 import { createWindowManagerWait } from './awaitWindowManager';
 import { connectX11, type X11 } from './connectX11';
 import { watchFocusLenders } from './focusLenders';
+import { watchFullScreenProgram } from './fullScreenProgram';
 import { createWindowNursery } from './windowNursery';
 import { watchDisplays } from './x11Displays';
 import { watchPointer, type X11Pointer } from './x11Pointer';
@@ -21,6 +22,8 @@ export async function connectX11System(displayName: string): Promise<X11System> 
   const lenders = watchFocusLenders(x11);
   const awaitManager = createWindowManagerWait(x11);
   const nursery = createWindowNursery(x11, scaleFactor);
+  const fullScreen = watchFullScreenProgram(x11, nursery.isChromiums);
+  const context = { x11, pointer, lenders, fullScreen, scaleFactor, awaitManager };
   return {
     x11,
     pointer,
@@ -34,8 +37,7 @@ export async function connectX11System(displayName: string): Promise<X11System> 
     },
     watchProcess: nursery.watchProcess,
     expectWindow: nursery.expectWindow,
-    attach: (window, reports) =>
-      createX11Window({ x11, pointer, lenders, scaleFactor, awaitManager }, window, reports),
+    attach: (window, reports) => createX11Window(context, window, reports),
     disconnect: x11.close,
   };
 }

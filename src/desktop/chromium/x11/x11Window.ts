@@ -6,6 +6,7 @@ import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../
 import type { X11 } from './connectX11';
 import type { FocusLenders } from './focusLenders';
 import { forwardMoves } from './forwardMoves';
+import type { FullScreenProgram } from './fullScreenProgram';
 import { createStillPicture } from './stillPicture';
 import { statesOf, writeProperties } from './windowProperties';
 import { applyShape, BOUNDING, toPixelAreas } from './windowShape';
@@ -15,6 +16,7 @@ interface X11WindowContext {
   x11: X11;
   pointer: X11Pointer;
   lenders: FocusLenders;
+  fullScreen: FullScreenProgram;
   scaleFactor: number;
   /** Until the window manager has done what it was asked. */
   awaitManager(): Promise<void>;
@@ -36,7 +38,7 @@ const STAY_MS = 100;
 
 /** Controls one of Chromium's windows from outside, beside Chromium itself. */
 export function createX11Window(
-  { x11, pointer, lenders, scaleFactor, awaitManager }: X11WindowContext,
+  { x11, pointer, lenders, fullScreen, scaleFactor, awaitManager }: X11WindowContext,
   { session, nativeId: id }: SystemWindow,
   reports: WindowReports,
 ): NativeWindow {
@@ -54,6 +56,8 @@ export function createX11Window(
   let isOnItsWay = false;
   let isMovedByUser = false;
   let isFocused = false;
+  /** The window that this one always lies above. */
+  let owner: number | undefined;
   let placeTimer: NodeJS.Timeout | undefined;
   let stopDrag: Unsubscribe = () => {};
   let stopForwarding: Unsubscribe = () => {};
@@ -96,6 +100,22 @@ export function createX11Window(
     isMovedByUser = false;
     reports.userMoveEnded();
   });
+
+  const stopFullScreen = fullScreen.onChange(() => {
+    if (!applied) return;
+    applyOwner(applied);
+    // A program that is minimised takes along what belongs to it.
+    if (applied.visible && applied.shape !== 'minimized') client.MapWindow(id);
+  });
+
+  function applyOwner({ parent, level }: WindowState): void {
+    const before = owner;
+    owner = parent?.nativeId ?? (level === 'normal' ? undefined : fullScreen.window());
+    if (owner === before) return;
+    const property = atom('WM_TRANSIENT_FOR');
+    if (owner) client.ChangeProperty(0, id, property, atom('WINDOW'), 32, [owner]);
+    else client.DeleteProperty(id, property);
+  }
 
   function receive(event: XEvent): void {
     // Grabs by shortcuts and menus look like a change of focus and end by themselves.
@@ -248,6 +268,7 @@ export function createX11Window(
         isAppearing = true;
       }
       writeProperties(x11, id, state, before, scaleFactor);
+      applyOwner(state);
       applyShape(x11, id, state, before, scaleFactor);
       if (!isSameRectangle(state.bounds, before?.bounds)) {
         isOnItsWay = true;
@@ -317,7 +338,8 @@ export function createX11Window(
       follow();
     },
     release() {
-      for (const stop of [stopDrag, stopForwarding, stopPointer, stopEvents]) stop();
+      for (const stop of [stopDrag, stopForwarding, stopPointer, stopFullScreen, stopEvents])
+        stop();
       clearTimeout(placeTimer);
       picture.release();
       hide();

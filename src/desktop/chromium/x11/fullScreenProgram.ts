@@ -1,0 +1,55 @@
+import x11Package from 'x11';
+import type { Unsubscribe } from '../../desktop';
+import { createListeners } from '../../listeners';
+import type { X11 } from './connectX11';
+
+/**
+ * The program that fills the screen and has the focus. Window managers keep its window above all others,
+ * also above those that want to stay on top: only what belongs to it may lie over it.
+ */
+export interface FullScreenProgram {
+  window(): number | undefined;
+  onChange(listener: () => void): Unsubscribe;
+}
+
+export function watchFullScreenProgram(
+  x11: X11,
+  isOurs: (window: number) => boolean,
+): FullScreenProgram {
+  const { client, root, atom } = x11;
+  const { on, emit } = createListeners<{ change: () => void }>();
+  /** The main window of the program that has the focus. */
+  let main: number | undefined;
+  let fullScreen: number | undefined;
+
+  async function update(): Promise<void> {
+    const [active = 0] = await x11.getNumbers(root, '_NET_ACTIVE_WINDOW');
+    const found = await findMainWindow(x11, active);
+    // Ours get the focus for a text, and leave the programs as they are.
+    if (isOurs(found)) return;
+    if (found !== main) {
+      main = found;
+      client.ChangeWindowAttributes(found, { eventMask: x11Package.eventMask.PropertyChange });
+    }
+    const states = await x11.getNumbers(found, '_NET_WM_STATE');
+    if (found !== main) return;
+    const before = fullScreen;
+    fullScreen = states.includes(atom('_NET_WM_STATE_FULLSCREEN')) ? found : undefined;
+    if (fullScreen !== before) emit('change');
+  }
+
+  x11.onEvent(({ name, wid, atom: property }) => {
+    if (name !== 'PropertyNotify') return;
+    const isFocusChange = wid === root && property === atom('_NET_ACTIVE_WINDOW');
+    if (isFocusChange || (wid === main && property === atom('_NET_WM_STATE'))) void update();
+  });
+  void update();
+
+  return { window: () => fullScreen, onChange: listener => on('change', listener) };
+}
+
+/** That which the window is a dialog of, or itself. */
+async function findMainWindow(x11: X11, window: number): Promise<number> {
+  const [owner] = window ? await x11.getNumbers(window, 'WM_TRANSIENT_FOR') : [];
+  return owner && owner !== x11.root ? findMainWindow(x11, owner) : window;
+}
