@@ -26,6 +26,13 @@ export default defineConfig({
         console: pageFile('console'),
         portal: pageFile('portal'),
       },
+      output: {
+        // The picture of the controller brings its own mark against stale caches.
+        assetFileNames: ({ originalFileNames }) =>
+          originalFileNames.some(name => name.includes('/assets/controller/'))
+            ? 'assets/[name][extname]'
+            : 'assets/[name]-[hash][extname]',
+      },
     },
   },
 });

@@ -1,14 +1,14 @@
 import { chromium } from 'playwright';
 import { loadSource } from './loadSource.mjs';
 
-/** A page that turns shapes on the grid of 48 into the pixels of a square picture. */
+/** A page that turns shapes into the pixels of a square picture. They lie on the icons' grid, or `grid`. */
 export async function openDrawingPage() {
   const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
   const browser = await chromium.launch({ executablePath: findChromium() });
   const page = await browser.newPage();
   return {
-    async draw(shapes, side) {
-      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" viewBox="0 0 48 48">${shapes}</svg>`;
+    async draw(shapes, side, grid = 48) {
+      const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${side}" height="${side}" viewBox="0 0 ${grid} ${grid}">${shapes}</svg>`;
       const pixels = await page.evaluate(readPixels, { svg, side });
       return { width: side, height: side, data: Buffer.from(pixels, 'base64') };
     },

@@ -50,6 +50,14 @@ function drawArm(pressed: keyof typeof quarters): Draw {
 }
 
 const letterC = 'M21.3 19.4a6 6 0 1 0 0 9.2';
+/** What is printed on the buttons. */
+export const keyMarks = {
+  a: 'M19 30l5-12 5 12M20.7 26.5h6.6',
+  b: 'M20.5 18v12H25a3.1 3.1 0 0 0 0-6.2h-4.5H24a2.9 2.9 0 0 0 0-5.8z',
+  c1: `${letterC}M27.5 20.4l4-2.9v13`,
+  c2: `${letterC}M27 20.8a3.4 3.4 0 1 1 6.1 2.2L27 30.4h7`,
+  switch: 'M14.5 31V20.4c0-2.4 2.8-3.5 4.5-1.8l5 5.2 5-5.2c1.7-1.7 4.5-.6 4.5 1.8V31',
+};
 const wheel = 'M24 4a9 9 0 0 1 9 9v22a9 9 0 0 1-18 0V13a9 9 0 0 1 9-9z';
 const device =
   'M16 12h16a10 10 0 0 1 10 10v10a10 10 0 0 1-10 10H16A10 10 0 0 1 6 32V22a10 10 0 0 1 10-10z';
@@ -63,21 +71,21 @@ export const keyPartDrawings: Readonly<Record<string, Draw>> = {
   left: drawArm('left'),
   down: drawArm('down'),
   right: drawArm('right'),
-  c1: look => [body(circle(18), look), stroke(`${letterC}M27.5 20.4l4-2.9v13`, look.mark)],
+  c1: look => [body(circle(18), look), stroke(keyMarks.c1, look.mark)],
   c2: look => [
     body(circle(18), look),
-    stroke(`${letterC}M27 20.8a3.4 3.4 0 1 1 6.1 2.2L27 30.4h7`, look.mark),
+    stroke(keyMarks.c2, look.mark),
   ],
   a: look => [
     body('M24 4a10 10 0 0 1 10 10v20a10 10 0 0 1-20 0V14A10 10 0 0 1 24 4z', look),
-    stroke('M19 30l5-12 5 12M20.7 26.5h6.6', look.mark),
+    stroke(keyMarks.a, look.mark),
   ],
   b: look => [
     body(
       'M22 12h4a10 10 0 0 1 10 10v4a10 10 0 0 1-10 10h-4a10 10 0 0 1-10-10v-4a10 10 0 0 1 10-10z',
       look,
     ),
-    stroke('M20.5 18v12H25a3.1 3.1 0 0 0 0-6.2h-4.5H24a2.9 2.9 0 0 0 0-5.8z', look.mark),
+    stroke(keyMarks.b, look.mark),
   ],
   side: look => [
     turned(-90, [ground(device, look), body('M14 4h20a4 4 0 0 1 0 8H14a4 4 0 0 1 0-8z', look)]),
@@ -90,11 +98,7 @@ export const keyPartDrawings: Readonly<Record<string, Draw>> = {
       'M18 6h12a12 12 0 0 1 12 12v12a12 12 0 0 1-12 12H18A12 12 0 0 1 6 30V18A12 12 0 0 1 18 6z',
       look,
     ),
-    stroke(
-      'M14.5 31V20.4c0-2.4 2.8-3.5 4.5-1.8l5 5.2 5-5.2c1.7-1.7 4.5-.6 4.5 1.8V31',
-      look.mark,
-      3.6,
-    ),
+    stroke(keyMarks.switch, look.mark, 3.6),
   ],
   scroll: look => [
     ground(wheel, look),
