@@ -72,10 +72,7 @@ export const keyPartDrawings: Readonly<Record<string, Draw>> = {
   down: drawArm('down'),
   right: drawArm('right'),
   c1: look => [body(circle(18), look), stroke(keyMarks.c1, look.mark)],
-  c2: look => [
-    body(circle(18), look),
-    stroke(keyMarks.c2, look.mark),
-  ],
+  c2: look => [body(circle(18), look), stroke(keyMarks.c2, look.mark)],
   a: look => [
     body('M24 4a10 10 0 0 1 10 10v20a10 10 0 0 1-20 0V14A10 10 0 0 1 24 4z', look),
     stroke(keyMarks.a, look.mark),
