@@ -14,6 +14,7 @@ const pagePackages = [
   '@atlaskit/pragmatic-drag-and-drop/combine',
   '@atlaskit/pragmatic-drag-and-drop/element/adapter',
   '@atlaskit/pragmatic-drag-and-drop/element/disable-native-drag-preview',
+  '@atlaskit/pragmatic-drag-and-drop/element/set-custom-native-drag-preview',
   '@preact/signals-react',
   '@preact/signals-react/runtime',
   'class-variance-authority',
@@ -26,6 +27,7 @@ const pagePackages = [
   'react-dom',
   'react-dom/client',
   'react/jsx-dev-runtime',
+  'sonner',
   'tailwind-merge',
   'zod',
 ];

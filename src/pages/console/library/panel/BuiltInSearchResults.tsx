@@ -10,6 +10,7 @@ import { getBuiltInTreeNodeId } from '../tree/treeNodes';
 import { BuiltInSearchResultItem, BuiltInShortcutResultItem } from './BuiltInSearchResultItem';
 import { selectedFunctionNodeId } from './panelTree';
 import { searchOverlayTransition } from './transitions';
+import { scrollContainerAttributes } from './useBuiltInFunctionItemAnchor';
 
 interface BuiltInSearchResultsProps {
   results: Results;
@@ -58,6 +59,7 @@ function BuiltInSearchResultList({
   return (
     <div
       ref={list}
+      {...scrollContainerAttributes}
       className="flex h-full flex-col gap-1 overflow-y-auto pb-4 [scrollbar-width:none]"
     >
       {shortcutResult && (
