@@ -1,9 +1,9 @@
-import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
+import { killChromium } from './desktop/killChromium';
 import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -54,25 +54,6 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
       data: { windowMode },
     });
 
-  /** Page processes have the type "renderer", Chromium itself has none. */
-  const findChromium = (type?: string) =>
-    execFileSync('ps', ['-eo', 'pid,args'], { encoding: 'utf8' })
-      .split('\n')
-      .filter(line => line.includes(`--user-data-dir=${folder}`))
-      .filter(line => /--type=(\S+)/.exec(line)?.[1] === type);
-
-  async function killChromium(type?: string): Promise<void> {
-    // It may be about to start again.
-    await expect.poll(() => findChromium(type)).not.toEqual([]);
-    for (const line of findChromium(type)) {
-      try {
-        process.kill(Number.parseInt(line, 10), 'SIGKILL');
-      } catch {
-        // It has ended with the one before.
-      }
-    }
-  }
-
   /** Its panel stands on the screen, not the white of a window without a page or what lies below. */
   async function seePicker(): Promise<void> {
     const readColor = async () => {
@@ -83,8 +64,8 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
   }
 
   test.each<[string, () => unknown]>([
-    ['its page', () => killChromium('renderer')],
-    ['Chromium', () => killChromium()],
+    ['its page', () => killChromium(folder, 'renderer')],
+    ['Chromium', () => killChromium(folder)],
     [
       'the connection',
       async () => {

@@ -1,0 +1,87 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { killChromium } from './desktop/killChromium';
+import { type Painter, startPainting } from './desktop/startPainting';
+import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
+import { connectController } from './device-service/connectController';
+import { type ControllerKeys, playKeys } from './device-service/playKeys';
+import { type RunningProgram, startProgram } from './device-service/startProgram';
+
+if (!canStartXvfb()) console.warn('Xvfb or openbox is missing: the console is not tested.');
+
+const deviceId = 'controller';
+const KNOB = 4;
+const TALL_BUTTON = 0;
+/** The borders of selected rows, by the colour of their category. */
+const ORANGE = '#ff9933';
+const BLUE = '#2aa1ff';
+
+describe.skipIf(!canStartXvfb())('the console on a screen', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'morvane-console-'));
+  let screen: VirtualScreen;
+  let painter: Painter;
+  let program: RunningProgram;
+  let keys: ControllerKeys;
+
+  beforeAll(async () => {
+    screen = await startXvfb();
+    painter = await startPainting(screen.name);
+    program = await startProgram({
+      DISPLAY: screen.name,
+      MORVANE_CONSOLE: '1',
+      XDG_CONFIG_HOME: folder,
+      XDG_DATA_HOME: folder,
+    });
+    keys = playKeys(await connectController(program, { deviceId }), deviceId);
+  });
+
+  afterAll(async () => {
+    await program?.stop();
+    painter?.leave();
+    screen?.stop();
+    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  });
+
+  /** What crosses the middle of the list, from top to bottom. */
+  async function seeColors(): Promise<string[]> {
+    const heights = Array.from({ length: 700 }, (_, index) => 60 + index);
+    return Promise.all(heights.map(y => painter.seePixel({ x: 560, y })));
+  }
+
+  test('a key that is used on the controller is selected in the list', async () => {
+    const findWindows = () => painter.findOtherWindows();
+    await expect.poll(findWindows).toEqual([{ x: 0, y: 0, width: 1280, height: 800 }]);
+    await keys.untilWanted(KNOB);
+    const listButton = { x: 34, y: 448 };
+    await painter.clickAbove(listButton, async () => {});
+    await expect.poll(seeColors).not.toContain(ORANGE);
+
+    await expect
+      .poll(async () => {
+        keys.turn(KNOB);
+        return seeColors();
+      })
+      .toContain(ORANGE);
+    keys.press(TALL_BUTTON);
+    await expect.poll(seeColors).toContain(BLUE);
+    expect(await seeColors()).not.toContain(ORANGE);
+  });
+
+  test.each<[string, string | undefined, () => void, string]>([
+    ['its page', 'renderer', () => keys.turn(KNOB), ORANGE],
+    ['Chromium', undefined, () => keys.press(TALL_BUTTON), BLUE],
+  ])(
+    'the console comes back after the end of %s and still hears of the keys',
+    async (_, type, use, color) => {
+      await killChromium(folder, type);
+      await expect
+        .poll(async () => {
+          use();
+          return seeColors();
+        })
+        .toContain(color);
+    },
+  );
+});
