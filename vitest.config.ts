@@ -56,6 +56,7 @@ export default defineConfig({
           include: [`src/${nodeTests}`, `tests/${nodeTests}`],
           exclude: [pageTests, systemTests],
           ...patience,
+          sequence: { shuffle: { tests: true } },
           // A process for each file would take half the time.
           pool: 'threads',
         },

@@ -1,10 +1,10 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point } from '../../src/common/geometry';
-import { startTestDesktop, type TestDesktop } from '../../src/desktop/chromium/startTestDesktop';
 import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
 import { PAINTING_COLOR, type Painter, startPainting } from './startPainting';
+import { startTestDesktop, type TestDesktop } from './startTestDesktop';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './startXvfb';
 
 describe.skipIf(!canStartXvfb())('windows on X11', () => {

@@ -1,7 +1,10 @@
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { createSeededRandom } from '../../common/createSeededRandom';
 import type { Point, Rectangle } from '../../common/geometry';
 import type { OperatingSystem } from '../../desktop/desktop';
+import { isResidentActive } from '../registry/lookups';
+import { hideManagedColorPickWindow } from './life/hideWindow';
+import { pressPanelEdge, startPickers } from './testPickers';
 
 // The user, the page, the device service and the displays act on a picker window without waiting for each
 // other. In whatever order they do: once all is quiet, the window has the size of its last layout and
@@ -22,10 +25,6 @@ const wide = { bounds: { x: 0, y: -1200, width: 1920, height: 1200 } };
 it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   'a picker window comes to rest after anything in any order on %s',
   async os => {
-    vi.resetModules();
-    const { startPickers } = await import('./testPickers');
-    const { hideManagedColorPickWindow } = await import('./life/hideWindow');
-    const { isResidentActive } = await import('../registry/lookups');
     const { system, device, open, end } = startPickers({ os, displays: [laptop] });
     const { clock, displays, input } = system;
 
@@ -144,9 +143,6 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
 it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
   'a pinned window returns to its place after anything in any order on %s',
   async os => {
-    vi.resetModules();
-    const { pressPanelEdge, startPickers } = await import('./testPickers');
-    const { hideManagedColorPickWindow } = await import('./life/hideWindow');
     const { system, device, open, end } = startPickers({ os, displays: [laptop, tablet, wide] });
     const { clock, displays, input } = system;
     const others = [tablet, wide];

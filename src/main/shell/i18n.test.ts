@@ -2,23 +2,22 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it, vi } from 'vitest';
+import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
+import { initTranslations, setupI18n, t } from './i18n';
 
 async function start(resources: string) {
   const system = createRecordingDesktop({
     app: { locale: 'de-DE', folders: { perUser: '', applicationData: '', resources } },
   });
-  vi.resetModules();
-  const { installDesktop } = await import('../../desktop/current');
   installDesktop(system);
-  const { initTranslations, setupI18n, t } = await import('./i18n');
   await initTranslations();
   setupI18n();
-  return { t, page: system.windows.create({ width: 100, height: 100 }).page };
+  return { page: system.windows.create({ width: 100, height: 100 }).page };
 }
 
 it('serves the ten languages to pages and speaks them itself', async () => {
-  const { t, page } = await start('resources');
+  const { page } = await start('resources');
   expect(await page.request('I18nListLanguages')).toEqual([
     'de',
     'en',

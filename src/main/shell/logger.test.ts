@@ -3,7 +3,10 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { formatLogLine } from '../../common/logLine';
+import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
+import { cropLogFile, cropOversizedLogFile, flushLogFile, getLogFilePath } from './logFile';
+import { logger, openLog } from './logger';
 
 let folder: string;
 
@@ -13,20 +16,16 @@ beforeEach(async () => {
 
 afterEach(() => rm(folder, { recursive: true }));
 
-async function start({ isPackaged = true } = {}) {
+function start({ isPackaged = true } = {}) {
   const system = createRecordingDesktop({
     app: { isPackaged, folders: { perUser: folder, applicationData: folder, resources: folder } },
   });
-  vi.resetModules();
-  const { installDesktop } = await import('../../desktop/current');
   installDesktop(system);
-  const file = await import('./logFile');
-  const { logger, openLog } = await import('./logger');
   const read = async () => {
-    await file.flushLogFile();
-    return readFile(file.getLogFilePath(), 'utf8');
+    await flushLogFile();
+    return readFile(getLogFilePath(), 'utf8');
   };
-  return { system, logger, openLog, read, ...file };
+  return { system, read };
 }
 
 const entry = (text: string) => `0517 09:30:00 000 - [info] [main] ${text}\n`;
@@ -38,7 +37,7 @@ it('writes lines in one fixed form', () => {
 });
 
 it('collects the records of the main process and of pages in one file', async () => {
-  const { system, logger, openLog, read } = await start();
+  const { system, read } = start();
   const { page } = system.windows.create({ width: 100, height: 100 });
   openLog();
   logger.info('[color-pick] 100% of', { windows: 2 });
@@ -61,7 +60,7 @@ it('collects the records of the main process and of pages in one file', async ()
 });
 
 it('keeps standard output free and shows everything to developers', async () => {
-  const { system, logger, openLog, read } = await start({ isPackaged: false });
+  const { system, read } = start({ isPackaged: false });
   const output = vi.spyOn(process.stdout, 'write');
   const errors = vi.spyOn(process.stderr, 'write').mockReturnValue(true);
   const { page } = system.windows.create({ width: 100, height: 100 });
@@ -88,7 +87,7 @@ describe('cropping', () => {
     ['a whole entry', entry('ä') + entry('b'), entry('ä') + entry('b')],
     ['one huge entry', 'no start - 0517 09:30:00 000 - in sight', ''],
   ])('begins the file with a whole entry after %s', async (_what, text, cropped) => {
-    const { cropLogFile } = await start();
+    start();
     const path = join(folder, 'log');
     await writeFile(path, `${entry('dropped')}${text}`);
     cropLogFile(path, Buffer.byteLength(text));
@@ -96,13 +95,13 @@ describe('cropping', () => {
   });
 
   it('happens above 50 MiB, at start and while running', async () => {
-    const { logger, openLog, read, ...file } = await start();
-    expect(file.cropOversizedLogFile()).toBeUndefined();
+    const { read } = start();
+    expect(cropOversizedLogFile()).toBeUndefined();
 
     openLog();
     logger.info('creates the folder');
     await read();
-    const path = file.getLogFilePath();
+    const path = getLogFilePath();
     const grow = async (size: number) => {
       const handle = await open(path, 'r+');
       await handle.truncate(size);
@@ -111,10 +110,10 @@ describe('cropping', () => {
     };
 
     await grow(52_428_800);
-    file.cropOversizedLogFile();
+    cropOversizedLogFile();
     expect((await stat(path)).size).toBe(52_428_800);
     await grow(52_428_801);
-    file.cropOversizedLogFile();
+    cropOversizedLogFile();
     expect(await readFile(path, 'utf8')).toBe(entry('last'));
 
     await grow(52_428_800);
@@ -127,7 +126,7 @@ describe('cropping', () => {
   });
 
   it('hands its failure back', async () => {
-    const { cropOversizedLogFile, getLogFilePath } = await start();
+    start();
     await writeFile(join(folder, 'Morvane Console'), 'a file in the way');
     expect(cropOversizedLogFile()).toMatchObject({ code: 'ENOTDIR', path: getLogFilePath() });
   });

@@ -2,10 +2,19 @@ import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promis
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { installDesktop } from '../../desktop/current';
 import {
   createRecordingDesktop,
   type RecordingDesktop,
 } from '../../desktop/recording/createRecordingDesktop';
+import {
+  flushSignalFiles,
+  getSignal,
+  loadFileSignal,
+  setSignalValue,
+  setupIpcSignals,
+  updateFileSignal,
+} from './signalStore';
 
 const replaceFile = vi.hoisted(() => vi.fn());
 vi.mock('./replaceFile', async importActual => {
@@ -15,18 +24,14 @@ vi.mock('./replaceFile', async importActual => {
 
 let folder: string;
 let system: RecordingDesktop;
-let store: typeof import('./signalStore');
 
 beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'signal-store-'));
   system = createRecordingDesktop({
     app: { folders: { perUser: folder, applicationData: folder, resources: folder } },
   });
-  vi.resetModules();
-  const { installDesktop } = await import('../../desktop/current');
   installDesktop(system);
-  store = await import('./signalStore');
-  store.setupIpcSignals();
+  setupIpcSignals();
   replaceFile.mockClear();
 });
 
@@ -60,41 +65,41 @@ describe('values in memory', () => {
   it('answer the first value that a page sends after it has subscribed', async () => {
     const first = await openPage();
     const second = await openPage();
-    await first.subscribe('store.target');
-    expect(await first.set('store.target', 'FORE')).toBe('FORE');
+    await first.subscribe('target');
+    expect(await first.set('target', 'FORE')).toBe('FORE');
     expect(first.told()).toEqual([]);
 
-    await second.subscribe('store.target');
-    expect(await second.set('store.target', 'initial')).toBe('FORE');
+    await second.subscribe('target');
+    expect(await second.set('target', 'initial')).toBe('FORE');
     expect([first.told(), second.told()]).toEqual([['FORE'], ['FORE']]);
 
-    expect(await second.set('store.target', 'BACK')).toBe('BACK');
+    expect(await second.set('target', 'BACK')).toBe('BACK');
     expect([first.told(), second.told()]).toEqual([['BACK'], []]);
-    expect(store.getSignal('store.target')).toEqual({ value: 'BACK' });
+    expect(getSignal('target')).toEqual({ value: 'BACK' });
   });
 
   it('are asked for again after a reload, also by a page that has unsubscribed since', async () => {
-    store.setSignalValue('store.target', 'BACK');
+    setSignalValue('target', 'BACK');
     const page = await openPage();
-    await page.subscribe('store.target');
-    await page.set('store.target', 'initial');
-    await page.set('store.target', 'FORE');
+    await page.subscribe('target');
+    await page.set('target', 'initial');
+    await page.set('target', 'FORE');
 
-    await page.subscribe('store.target');
-    page.page.sendOneWay('IpcSignalUnsubscribe', 'store.target');
-    expect(await page.set('store.target', 'initial')).toBe('FORE');
+    await page.subscribe('target');
+    page.page.sendOneWay('IpcSignalUnsubscribe', 'target');
+    expect(await page.set('target', 'initial')).toBe('FORE');
   });
 
   it('reach the pages that are subscribed and alive', async () => {
     const [leaving, closing, staying] = [await openPage(), await openPage(), await openPage()];
-    for (const page of [leaving, closing, staying]) await page.subscribe('store.port');
+    for (const page of [leaving, closing, staying]) await page.subscribe('port');
     leaving.page.sendOneWay('IpcSignalCleanup');
     system.windows.ofPage(closing.page)?.destroy();
 
-    store.setSignalValue('store.port', 19810);
+    setSignalValue('port', 19810);
     expect([leaving.told(), closing.told(), staying.told()]).toEqual([[], [], [19810]]);
-    expect(await leaving.page.request('IpcSignalGet', 'store.port')).toBe(19810);
-    expect(await leaving.page.request('IpcSignalGet', 'store.other')).toBeUndefined();
+    expect(await leaving.page.request('IpcSignalGet', 'port')).toBe(19810);
+    expect(await leaving.page.request('IpcSignalGet', 'other')).toBeUndefined();
   });
 });
 
@@ -160,7 +165,7 @@ describe('values in files', () => {
       await system.clock.advance(500);
     }
     finishWrite();
-    await store.flushSignalFiles();
+    await flushSignalFiles();
     expect(await stored('color-picker/history')).toEqual([4]);
     expect(replaceFile).toHaveBeenCalledTimes(2);
   });
@@ -182,17 +187,17 @@ describe('values in files', () => {
     await change('b', 'at the end');
     expect(await stored('color-picker/a')).toBe('other file');
 
-    await store.flushSignalFiles();
+    await flushSignalFiles();
     expect(await stored('color-picker/b')).toBe('at the end');
 
     const changeLanguages = async () => {
       for (const language of ['fr', 'de', 'ja']) {
-        const config = await store.loadFileSignal('file.config', { saveFileName: 'config' });
-        await store.updateFileSignal('file.config', { ...config, content: { language } });
+        const config = await loadFileSignal('file.config', { saveFileName: 'config' });
+        await updateFileSignal('file.config', { ...config, content: { language } });
       }
     };
     const changed = changeLanguages();
-    await store.flushSignalFiles();
+    await flushSignalFiles();
     expect(await stored('config')).toEqual({ language: 'ja' });
     await changed;
   });
@@ -207,19 +212,19 @@ describe('values in files', () => {
     expect(first.told()).toEqual([history(['stored'], true)]);
     expect(await edited).toEqual(history(['edited'], true));
     expect(first.told()).toEqual([history(['edited'], true)]);
-    expect(store.getSignal('file.history')?.value).toEqual(history(['edited'], true));
+    expect(getSignal('file.history')?.value).toEqual(history(['edited'], true));
   });
 
   it('see what another program has written', async () => {
     const config = { saveFileName: 'config', content: {} };
-    await store.loadFileSignal('file.config', config);
+    await loadFileSignal('file.config', config);
     await put('config', '{ "language": "ja" }');
-    const loaded = await store.loadFileSignal('file.config', config);
+    const loaded = await loadFileSignal('file.config', config);
     expect(loaded.content).toEqual({ language: 'ja' });
 
     const page = await openPage();
     await page.subscribe('file.config');
-    await store.updateFileSignal('file.config', { ...loaded, content: { language: 'de' } });
+    await updateFileSignal('file.config', { ...loaded, content: { language: 'de' } });
     expect(page.told()).toMatchObject([{ content: { language: 'de' }, isLoaded: true }]);
     await writesUnderWay();
     expect(await stored('config')).toEqual({ language: 'de' });
@@ -248,9 +253,9 @@ describe('values in files', () => {
   it('count also while the disk is full, and are written when it has room again', async () => {
     replaceFile.mockRejectedValue(new Error('ENOSPC: no space left on device'));
     for (const language of ['fr', 'de', 'ja']) {
-      const config = await store.loadFileSignal('file.config', { saveFileName: 'config' });
+      const config = await loadFileSignal('file.config', { saveFileName: 'config' });
       const changed = { ...config, content: { language, before: config.content } };
-      await store.updateFileSignal('file.config', changed);
+      await updateFileSignal('file.config', changed);
     }
     const { replaceFile: write } =
       await vi.importActual<typeof import('./replaceFile')>('./replaceFile');

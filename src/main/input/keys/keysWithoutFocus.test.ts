@@ -1,15 +1,11 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { OperatingSystem } from '../../../desktop/desktop';
 import type { NativeModule, OverlayRect } from '../../../desktop/nativeModule';
+import { startPickers } from '../../picker/testPickers';
 
 // On macOS and X11, where keys are not posted to windows.
 
-// Each test loads the whole window manager anew.
-vi.setConfig({ testTimeout: 60_000 });
-beforeEach(() => void vi.resetModules());
-
 async function start(os: OperatingSystem, nativeModule?: NativeModule) {
-  const { startPickers } = await import('../../picker/testPickers');
   const { system, open, end } = startPickers({ os, nativeModule });
   endPickers = end;
   const picker = await open('resident');

@@ -3,8 +3,12 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { SceneListEntry } from '../../../common/preset/sceneList';
+import { installDesktop } from '../../../desktop/current';
 import type { OperatingSystem } from '../../../desktop/desktop';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
+import { setupIpcSignals } from '../signalStore';
+import { setupBuildIn } from './setupBuildIn';
+import { setupPreset } from './setupPreset';
 
 const replaceFile = vi.hoisted(() => vi.fn());
 vi.mock('../replaceFile', async importActual => {
@@ -36,12 +40,10 @@ async function start(os: OperatingSystem = 'win32') {
     os,
     app: { folders: { perUser: folder, applicationData: folder, resources } },
   });
-  vi.resetModules();
-  const { installDesktop } = await import('../../../desktop/current');
   installDesktop(system);
-  (await import('../signalStore')).setupIpcSignals();
-  (await import('./setupPreset')).setupPreset();
-  (await import('./setupBuildIn')).setupBuildIn();
+  setupIpcSignals();
+  setupPreset();
+  setupBuildIn();
   const { page } = system.windows.create({ width: 200, height: 200 });
   page.load({ page: 'picker' });
   await system.clock.advance(20);

@@ -18,7 +18,7 @@ import {
   showLabGuide,
   updateShowWheelGuide,
 } from '../state/window/pickerSettings';
-import { residentHold } from '../state/window/windowState';
+import { residentHold, updateResidentHold } from '../state/window/windowState';
 import { setControlledColorInfo } from './colors/controlledColor';
 import { syncLegacyColorSnapshot } from './colors/syncLegacyColorSnapshot';
 import { startSynchronisation } from './startSynchronisation';
@@ -43,6 +43,7 @@ const payload = (config: object = {}): ColorPickConfigPayload => ({
   revision: ++revision,
 });
 
+vi.useFakeTimers();
 vi.stubGlobal('document', { visibilityState: 'hidden' });
 vi.spyOn(console, 'error').mockReturnValue();
 testTransport.answer('ColorPickWindowGetConfig', () => payload());
@@ -64,7 +65,7 @@ afterAll(() => {
   for (const stop of stops) stop();
 });
 
-const settled = () => new Promise(resolve => setTimeout(resolve));
+const settled = () => vi.advanceTimersByTimeAsync(0);
 const configure = (config?: object) =>
   testTransport.emit('ColorPickConfigChanged', payload(config));
 const fromPage = (key: string, fields: object) =>
@@ -77,7 +78,9 @@ const sent = () => testTransport.sentOn('WebSocketSend').map(([text]) => JSON.pa
 const notices = () => sent().flatMap(({ params }) => (params ? [[params.type, params.data]] : []));
 
 beforeEach(async () => {
-  await settled();
+  // Nobody waits for late reports of the last test's colours any more.
+  await vi.advanceTimersByTimeAsync(5000);
+  updateResidentHold(false);
   configure();
   await settled();
   testTransport.forgetSent();
@@ -153,7 +156,9 @@ describe('requests of the device service', () => {
     expect(refused.error.code).toBe(WebSocketErrorCode.InvalidParams);
     testTransport.forgetSent();
     configure({ isResident: true });
-    // The main process gives no answer here.
+    testTransport.answer('ColorPickWindowSetResidentMode', () =>
+      Promise.reject(new Error('closed')),
+    );
     const failed = await ask(follows, { isFollow: true });
     expect(failed.error.code).toBe(WebSocketErrorCode.InternalError);
   });

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
 import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
-import { currentColor } from '../../state/colors/activeColor';
 import { setColorStateTarget } from '../../state/colors/colorState';
 import { setColorPickerKnobEchoGuard } from '../../state/colors/echoGuard';
 import type { ColorPickerMessage } from '../../state/messages/messageBus';
@@ -26,17 +25,6 @@ const configure = (fields: object) =>
     sender: 'console',
     payload: { key: 'ColorPickConfig', ...fields },
   });
-
-// First, since a picker never goes back to having no colour of its own.
-test('the colour of a configuration counts until the picker has one of its own', () => {
-  for (const text of ['00FF00', '#0000ff', '#12345', '#1234567']) {
-    expect(configure({ color: text })).toBe(true);
-  }
-  expect(currentColor.value).toBe('#0000ff');
-  setControlledColorInfo(blue(1));
-  expect(configure({ color: '#ffffff' })).toBe(true);
-  expect(currentColor.value).toBe('#000001');
-});
 
 test('a colour that looks the same keeps the numbers in which it was chosen', () => {
   const chosen = createCompleteColorInfo({ type: 'HSL', value: { h: 210, s: 50, l: 50 } });

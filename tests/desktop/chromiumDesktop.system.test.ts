@@ -1,9 +1,9 @@
 import { execFileSync } from 'node:child_process';
 import { kill } from 'node:process';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import type { DesktopWindow } from '../desktop';
+import { systemClock } from '../../src/desktop/chromium/systemClock';
+import type { DesktopWindow } from '../../src/desktop/desktop';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
-import { systemClock } from './systemClock';
 
 const PNG = new TextEncoder().encode('PNG');
 let desktop: TestDesktop;

@@ -2,8 +2,11 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import type { Desktop, DesktopPage, DesktopWindow, WindowOptions } from '../desktop';
-import { type ChromiumDesktopOptions, createChromiumDesktop } from './createChromiumDesktop';
+import {
+  type ChromiumDesktopOptions,
+  createChromiumDesktop,
+} from '../../src/desktop/chromium/createChromiumDesktop';
+import type { Desktop, DesktopPage, DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
 
 export interface TestDesktop extends Desktop {
   logged: string[];
@@ -20,7 +23,7 @@ export async function startTestDesktop(options: ChromiumDesktopOptions = {}): Pr
   const logged: string[] = [];
   const desktop = createChromiumDesktop({
     log: (level, text, error) => logged.push(`${level} ${text} ${error ?? ''}`),
-    pagesFolder: fileURLToPath(new URL('testPages', import.meta.url)),
+    pagesFolder: fileURLToPath(new URL('pages', import.meta.url)),
     ...options,
   });
   const userDataFolder = mkdtempSync(join(tmpdir(), 'morvane-desktop-'));
