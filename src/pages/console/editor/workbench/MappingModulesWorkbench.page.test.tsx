@@ -1,0 +1,103 @@
+import '../../../../bridge/testTransport';
+import '../../../kit/kit.css';
+import { expect, it } from 'vitest';
+import { render } from '../../../testing/render';
+import { createTestPointer } from '../../../testPointer';
+import { currentPresetDezuder, presetSignal } from '../../presets/currentPreset';
+import { presetHistory } from '../../presets/presetHistory';
+import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
+import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
+import { createSamplePreset, showSampleData } from '../../testing/sampleData';
+import { TooltipProvider } from '../../ui/Tooltip';
+import { MappingModulesWorkbench } from './MappingModulesWorkbench';
+
+const pointer = createTestPointer();
+
+function open() {
+  showSampleData();
+  const view = render(
+    <TooltipProvider>
+      <div style={{ width: 1440, height: 800 }}>
+        <MappingModulesWorkbench />
+      </div>
+    </TooltipProvider>,
+  );
+  const card = (type: number) =>
+    view.querySelector(`[data-snap-swap-content="${type}"]`)?.firstElementChild as HTMLElement;
+  const button = (name: string) =>
+    [...view.querySelectorAll('button')].find(
+      ({ ariaLabel, textContent }) => ariaLabel === name || textContent === name,
+    ) as HTMLElement;
+  return { view, card, button };
+}
+const cards = () =>
+  currentPresetDezuder.value.map(({ type, items }) => `${type}:${items.join()}`).join(' ');
+
+it('selects a side of a key and opens the panel of what it does', async () => {
+  const { card } = open();
+  const [, reverse] = card(1).querySelectorAll<HTMLElement>('[data-key-action-area]');
+  reverse?.click();
+  expect([
+    selectedPresetKeyId.value,
+    selectedPresetKeyActionArea.value,
+    activeResourceKey.value,
+  ]).toEqual([9, 'Reverse', 'Shortcut']);
+  card(5).querySelector<HTMLElement>('[data-key-action-area]')?.click();
+  expect([selectedPresetKeyId.value, activeResourceKey.value]).toEqual([0, 'Function']);
+});
+
+it('edits a draft, saves it as one change, and drops it with its preset', async () => {
+  const { view, card, button } = open();
+  const before = cards();
+  const { setActiveResourceKey } = await import('../../resources/resources');
+  setActiveResourceKey(null);
+  await expect.poll(() => button('Edit cards')).toBeTruthy();
+  button('Edit cards').click();
+  await expect.poll(() => card(2)).toBeTruthy();
+
+  // Takes the first key off the card and opens its list.
+  card(5).querySelector<HTMLElement>('button')?.click();
+  await expect.poll(() => card(5).querySelectorAll('[data-key-action-area]').length).toBe(2);
+  card(5).click();
+  await expect.poll(() => view.querySelectorAll('[role=checkbox]').length).toBeGreaterThan(10);
+  view.querySelector<HTMLElement>('[role=checkbox]')?.click();
+  expect(cards()).toBe(before);
+  await expect.poll(() => card(5).querySelectorAll('[data-key-action-area]').length).toBe(3);
+  button('Save').click();
+  expect(cards()).toContain('5:3,26,0');
+  expect(mappingModulesEditModeEnabled.value).toBe(false);
+  presetHistory.undo();
+  expect(cards()).toBe(before);
+
+  await expect.poll(() => button('Edit cards')).toBeTruthy();
+  button('Edit cards').click();
+  await expect.poll(() => card(5)).toBeTruthy();
+  card(5).querySelector<HTMLElement>('button')?.click();
+  presetSignal.value = {
+    ...presetSignal.value,
+    saveFileName: '20',
+    content: { ...createSamplePreset(), tableId: 20 },
+  };
+  await expect.poll(() => mappingModulesEditModeEnabled.value).toBe(false);
+  expect(cards()).toBe(before);
+});
+
+it('exchanges two cards by dragging', async () => {
+  const { card, button } = open();
+  await expect.poll(() => button('Edit cards')).toBeTruthy();
+  button('Edit cards').click();
+  await expect.poll(() => document.getElementById('mapping-modules-drag')).toBeTruthy();
+  document.getElementById('mapping-modules-drag')?.click();
+  await expect.poll(() => card(1).parentElement?.className).toContain('cursor-grab');
+  const place = (type: number) => card(type).getBoundingClientRect();
+  const [from, to] = [place(1), place(7)];
+  await pointer.moveTo(from.left + 4, from.top + 4);
+  await pointer.press();
+  await pointer.moveTo(from.left + 30, from.top + 20);
+  await pointer.moveTo(to.left + 4, to.top + 4);
+  await expect.poll(() => Math.abs(place(1).left - to.left)).toBeLessThan(6);
+  await pointer.release();
+  await expect.poll(() => Math.abs(place(7).left - from.left)).toBeLessThan(6);
+  button('Save').click();
+  expect(cards()).toMatch(/^7:4,5 5:.* 1:9 /);
+});
