@@ -1,5 +1,6 @@
-import * as motion from 'motion/react-client';
+import { motion } from 'motion/react';
 import { ListModeContainer } from './editor/list/ListModeContainer';
+import { MappingModulesWorkbench } from './editor/workbench/MappingModulesWorkbench';
 import { useWebSocketDeviceKeyTrigger } from './keys/deviceSignals';
 import { ResourcesBar } from './shell/ResourcesBar';
 import { selectUsedKey } from './shell/selectUsedKey';
@@ -24,7 +25,9 @@ export function App() {
             animate={{ y: `${-100 * PAGE_INDEX[viewMode.value]}%` }}
             transition={{ duration: 0.2, ease: 'easeOut' }}
           >
-            <section className="h-full" />
+            <section className="h-full">
+              <MappingModulesWorkbench />
+            </section>
             <section className="h-full">
               <ListModeContainer />
             </section>

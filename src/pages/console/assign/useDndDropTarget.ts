@@ -1,5 +1,5 @@
 import { dropTargetForElements } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
-import { type RefObject, useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
 
 type DropTargetOptions = Parameters<typeof dropTargetForElements>[0];
 type CanDropInput = Parameters<NonNullable<DropTargetOptions['canDrop']>>[0];
@@ -21,13 +21,19 @@ export function useDndDropTarget(options: DndDropTargetOptions): void {
   latest.current = options;
   const target = useRef<{ element: HTMLElement; release: () => void } | null>(null);
 
+  const getElement = () => (options.enabled === false ? null : options.elementRef.current);
+
   // The component may draw the element later than it starts, or another in its place. To compare
-  // here spares each of the many keys a second render at the start.
-  useEffect(() => {
-    const element = options.enabled === false ? null : options.elementRef.current;
-    if (element === (target.current?.element ?? null)) return;
+  // here spares each of the many keys a second render at the start. Elements are released before any
+  // is registered: another target of the same component may be about to take this one over.
+  useLayoutEffect(() => {
+    if (target.current?.element === getElement()) return;
     target.current?.release();
-    target.current = element && { element, release: register(element, latest) };
+    target.current = null;
+  });
+  useEffect(() => {
+    const element = getElement();
+    if (element) target.current ??= { element, release: register(element, latest) };
   });
   useEffect(
     () => () => {

@@ -1,4 +1,4 @@
-import * as motion from 'motion/react-client';
+import { motion } from 'motion/react';
 import { type ReactNode, useState } from 'react';
 import type { ScenePresetEntry } from '../../../common/preset/sceneList';
 import { Button } from '../../kit/Button';

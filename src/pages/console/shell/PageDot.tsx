@@ -1,4 +1,4 @@
-import * as motion from 'motion/react-client';
+import { motion } from 'motion/react';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../ui/Tooltip';
 
 interface PageDotProps {

@@ -2,6 +2,7 @@ import '../kit.css';
 import { useRef } from 'react';
 import { createRoot, type Root } from 'react-dom/client';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { elementDrag } from '../../testing/elementDrag';
 import { DndSnapSwapBoard } from './DndSnapSwapBoard';
 import { DndSnapSwapItem } from './DndSnapSwapItem';
 import { useDndDraggable } from './useDndDraggable';
@@ -41,31 +42,15 @@ afterEach(() => {
   vi.clearAllMocks();
 });
 
-/** What the browser tells of a drag with the mouse. */
-const frames = () =>
-  new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)));
-async function tell(type: string, clientX: number, target = elementAt(clientX)): Promise<void> {
-  const dataTransfer = new DataTransfer();
-  const init = { bubbles: true, cancelable: true, clientX, clientY: 50, dataTransfer };
-  target.dispatchEvent(new DragEvent(type, init));
-  await frames();
-}
-const elementAt = (x: number) => document.elementFromPoint(x, 50) ?? document.body;
-
 /** Takes hold of an item in its middle, unless told otherwise. */
 async function drag(id: string, toX: number, fromX = slots[id] ?? 0): Promise<void> {
-  const item = document.getElementById(id)?.closest('[draggable]');
-  await tell('dragstart', fromX, item ?? document.body);
-  await tell('dragenter', toX);
-  await tell('dragover', toX);
+  const item = document.getElementById(id)?.closest('[draggable]') ?? document.body;
+  await elementDrag.start(item, at(fromX), at(toX));
 }
+const at = (x: number) => ({ x, y: 50 });
 const slots: Record<string, number> = { a: 50, b: 150, c: 250 };
-const drop = (x: number) => tell('drop', x);
-const cancel = async (x: number) => {
-  // Escape takes the drag away from what lies below, then ends it.
-  await tell('dragleave', x);
-  await tell('dragend', x);
-};
+const drop = (x: number) => elementDrag.drop(at(x));
+const cancel = (x: number) => elementDrag.cancel(at(x));
 const contentOf = (id: string) => document.getElementById(id)?.getBoundingClientRect().x ?? 0;
 
 it('swaps an item with the one that it covers, after both have found their places', async () => {

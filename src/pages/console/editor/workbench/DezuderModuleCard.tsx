@@ -1,5 +1,4 @@
-import { AnimatePresence } from 'motion/react';
-import { motion } from 'motion/react';
+import { AnimatePresence, motion } from 'motion/react';
 import { cn } from '../../../kit/cn';
 import { type BoardLayoutMode, boardLayouts } from './boardLayout';
 import { DezuderModuleKeyRow, type ReorderRows } from './DezuderModuleKeyRow';

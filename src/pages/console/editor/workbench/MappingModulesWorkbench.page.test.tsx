@@ -1,17 +1,19 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
-import { expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
+import { page } from 'vitest/browser';
+import { elementDrag } from '../../../testing/elementDrag';
 import { render } from '../../../testing/render';
-import { createTestPointer } from '../../../testPointer';
 import { currentPresetDezuder, presetSignal } from '../../presets/currentPreset';
 import { presetHistory } from '../../presets/presetHistory';
 import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
 import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
 import { createSamplePreset, showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
+import { resolveSlotClassName } from './boardLayout';
 import { MappingModulesWorkbench } from './MappingModulesWorkbench';
 
-const pointer = createTestPointer();
+beforeAll(() => page.viewport(1440, 900));
 
 function open() {
   showSampleData();
@@ -89,15 +91,18 @@ it('exchanges two cards by dragging', async () => {
   await expect.poll(() => document.getElementById('mapping-modules-drag')).toBeTruthy();
   document.getElementById('mapping-modules-drag')?.click();
   await expect.poll(() => card(1).parentElement?.className).toContain('cursor-grab');
-  const place = (type: number) => card(type).getBoundingClientRect();
-  const [from, to] = [place(1), place(7)];
-  await pointer.moveTo(from.left + 4, from.top + 4);
-  await pointer.press();
-  await pointer.moveTo(from.left + 30, from.top + 20);
-  await pointer.moveTo(to.left + 4, to.top + 4);
-  await expect.poll(() => Math.abs(place(1).left - to.left)).toBeLessThan(6);
-  await pointer.release();
-  await expect.poll(() => Math.abs(place(7).left - from.left)).toBeLessThan(6);
+  const cornerOf = (type: number) => {
+    const { left, top } = card(type).getBoundingClientRect();
+    return { x: left + 4, y: top + 4 };
+  };
+  const [from, to] = [cornerOf(1), cornerOf(7)];
+  await elementDrag.start(card(1).closest('[draggable]') as Element, from, to);
+  // The other card makes way.
+  await expect.poll(() => Math.round(cornerOf(7).x - from.x)).toBe(0);
+  await elementDrag.drop(to);
+  const classesOf = (type: number) => card(type).closest('[draggable]')?.classList ?? [];
+  const slot = resolveSlotClassName('top-right').split(' ');
+  await expect.poll(() => [...classesOf(1)]).toEqual(expect.arrayContaining(slot));
   button('Save').click();
   expect(cards()).toMatch(/^7:4,5 5:.* 1:9 /);
 });
