@@ -7,6 +7,7 @@ const everywhere = {
   C1: 'idUndo',
   C2: 'idRedoShiftZ',
   TOP_BAR: 'idSpace',
+  'KNOB CLICK': 'Shift+T',
   'SCROLL CLICK': 'Shift+M',
   'WHEEL CLICK': '4',
   'SWITCH X2': 'idSave',
@@ -48,6 +49,9 @@ const drawing = {
   DOWN: 'Alt+I',
   LEFT: 'Alt+S',
   RIGHT: 'Alt+T',
+  'UP+TOP_BAR': 'F6',
+  'DOWN+TOP_BAR': 'F7',
+  'RIGHT+TOP_BAR': 'F5',
 } satisfies Layout['keys'];
 
 const whole: Layout = { tableId: 10, keys: drawing, shortcuts };
@@ -57,7 +61,6 @@ const draw: Layout = {
   name: 'idPresetDrawing',
   keys: {
     ...drawing,
-    'A X2': 'Shift+T',
     'UP+SIDE': 'idCopy',
     'DOWN+SIDE': 'idPaste',
     'LEFT+SIDE': 'idCut',
@@ -74,7 +77,7 @@ const animate: Layout = {
     KNOB: [',', '.'],
     WHEEL: ['F', 'G'],
     'SCROLL+SIDE': ['C', 'V'],
-    A: 'Shift+T',
+    A: 'Alt+B',
     B: 'Alt+S',
     SIDE: 'idHoldShift',
     SWITCH: 'Alt+O',
