@@ -1,8 +1,4 @@
-const pictures = import.meta.glob<string>('../../../../assets/controller/*.png', {
-  eager: true,
-  import: 'default',
-});
-const [zerinCenterDefaultImage = ''] = Object.values(pictures);
+import zerinCenterDefaultImage from '../../../../assets/controller/zerin_center_default-g0Wga6bF.png';
 
 type PictureKey = 'kavo' | 'ovek' | 'zerin' | 'vesk';
 
