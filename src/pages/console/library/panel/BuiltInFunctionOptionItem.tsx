@@ -27,7 +27,7 @@ export function BuiltInFunctionOptionItem({
       type="button"
       data-active={active}
       className={cn(
-        'flex h-9 w-full shrink-0 items-center gap-2 rounded-lg pr-2 pl-3 text-left text-[13px] text-[#4c4c4e]',
+        'flex h-9 w-full shrink-0 items-center gap-1 rounded-lg pr-1.5 pl-2.5 text-left text-[13px] text-[#4c4c4e]',
         'outline-none transition-colors duration-100 hover:bg-[#f5f5f8]',
         'focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset',
         active && 'bg-[#f2f5ff] text-[#376fff] hover:bg-[#e9eeff]',
@@ -37,7 +37,7 @@ export function BuiltInFunctionOptionItem({
       {...rest}
     >
       <span className="min-w-0 flex-1 truncate">{text}</span>
-      {showChevron && <MvDynamicIcon name="chevron-right-line" size={16} className="opacity-50" />}
+      {showChevron && <MvDynamicIcon name="chevron-right-line" size={14} className="opacity-50" />}
       {showCheckbox && <CheckboxIcon checked={active} />}
     </button>
   );

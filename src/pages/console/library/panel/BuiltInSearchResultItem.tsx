@@ -41,7 +41,7 @@ export function BuiltInShortcutResultItem({
       type="button"
       data-active={active}
       className={cn(
-        'grid min-h-9 shrink-0 grid-cols-[1fr_1fr_20px] items-center gap-2 rounded-lg bg-[#f2f5ff] pr-2 pl-3',
+        'grid min-h-9 shrink-0 grid-cols-[1fr_1fr_20px] items-center gap-2 rounded-lg bg-[#f2f5ff] pr-1.5 pl-2.5',
         'text-left text-[#376fff] text-[13px] outline-none focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset',
         canDrag && 'cursor-grab',
       )}
