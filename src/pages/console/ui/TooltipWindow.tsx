@@ -73,7 +73,7 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
       </div>
       <div
         ref={anchor}
-        className="w-max"
+        className="flex w-max"
         onPointerEnter={show}
         onPointerLeave={() => {
           isHovered.value = false;

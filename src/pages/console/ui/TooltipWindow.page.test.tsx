@@ -1,0 +1,47 @@
+import '../../kit/kit.css';
+import { expect, it } from 'vitest';
+import { testTransport } from '../../../bridge/testTransport';
+import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
+import { playPortalWindows } from '../../kit/portal/testPortalWindows';
+import { render } from '../../testing/render';
+import { createTestPointer } from '../../testPointer';
+import { TooltipWindow } from './TooltipWindow';
+
+const KEY = 'keep-portal-window-console-tooltip';
+
+it('shows above its anchor without taking clicks, changes hands, and hides once nobody wants it', async () => {
+  const windows = playPortalWindows();
+  const hand = createTestPointer();
+  const box = render(
+    <div className="flex gap-1 pt-20">
+      <PortalWindowProvider>
+        {['Notices', 'Settings'].map(text => (
+          <TooltipWindow key={text} content={text}>
+            <button type="button" className="size-8" />
+          </TooltipWindow>
+        ))}
+      </PortalWindowProvider>
+    </div>,
+  );
+  const [notices, settings] = box.querySelectorAll('button');
+  const text = () => (windows.shown.has(KEY) ? windows.contentOf(KEY).textContent : undefined);
+
+  await hand.moveOnto(notices as Element);
+  await expect.poll(text).toBe('Notices');
+  const { width = 0, height, position, ...options } = windows.shown.get(KEY) ?? {};
+  const bubble = windows.contentOf(KEY).firstElementChild as HTMLElement;
+  expect([width, height]).toEqual([bubble.offsetWidth, bubble.offsetHeight]);
+  expect(options).toMatchObject({ alwaysOnTop: true, ignoreMouseEvents: true, focusable: false });
+  expect(position).toMatchObject({
+    placement: 'outside',
+    side: 'top',
+    align: 'center',
+    anchorClientRect: { top: 80, width: 32, height: 32 },
+  });
+
+  await hand.moveOnto(settings as Element);
+  await expect.poll(text).toBe('Settings');
+  await hand.moveTo(300, 300);
+  await expect.poll(text).toBe(undefined);
+  expect(testTransport.sentOn('PortalWindowHide')).toHaveLength(1);
+});
