@@ -1,0 +1,217 @@
+import '../../../bridge/testTransport';
+import '../../kit/kit.css';
+import { monitorForElements } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
+import { createRoot, type Root } from 'react-dom/client';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { getPresetKeyConfigShortcutByKeyId } from '../presets/keyConfigReads';
+import { setSelectedPresetKey, UNSELECTED_PRESET_KEY_ID } from '../presets/selectedKey';
+import { currentPresetShortcutRecords } from '../presets/shortcutRecords';
+import { createSamplePreset, showSampleData } from '../testing/sampleData';
+import { ShortcutPanel } from './ShortcutPanel';
+
+/** A button that has the shortcut "X". */
+const KEY = 16;
+const shortcutOfKey = () => getPresetKeyConfigShortcutByKeyId(KEY);
+
+let root: Root;
+beforeEach(async () => {
+  await page.viewport(1440, 900);
+  showSampleData({
+    ...createSamplePreset(),
+    tags: [
+      { shortcut: 'X', desc: 'Swap colours' },
+      { shortcut: 'CTRL', desc: 'Move' },
+      { shortcut: 'CTRL+S', desc: 'Save as' },
+      { shortcut: 'CTRL+ALT+S', desc: 'Save' },
+      { shortcut: 'F5', desc: '' },
+    ],
+  });
+  setSelectedPresetKey(UNSELECTED_PRESET_KEY_ID);
+  root = createRoot(document.body.appendChild(document.createElement('div')));
+  root.render(
+    <div className="fixed top-0 right-0 w-[452px]">
+      <ShortcutPanel />
+    </div>,
+  );
+  await expect.poll(rows).toHaveLength(5);
+});
+afterEach(() => {
+  root.unmount();
+  document.body.replaceChildren();
+});
+
+const all = (selector: string) => [...document.querySelectorAll<HTMLElement>(selector)];
+const named = (name: string) => all(`[aria-label="${name}"]`)[0] as HTMLElement;
+const field = () => all('input')[0] as HTMLInputElement;
+const rowElements = () => all('[role="button"][aria-pressed].grid');
+const rows = () =>
+  rowElements().map(row => [...row.children].map(part => part.textContent).join(': '));
+const row = (text: string) =>
+  rowElements()[rows().findIndex(shown => shown.startsWith(text))] as HTMLElement;
+const press = (keys: string) => userEvent.keyboard(keys);
+
+it('records modifiers in the order in which they are pressed, and keeps the text', async () => {
+  await userEvent.click(field());
+  await press('{Shift>}{Control>}a{/Control}{/Shift}');
+  await expect.poll(() => field().value).toBe('SHIFT+CTRL+A');
+  expect(rows()[0]).toBe('SHIFT+CTRL+A: Add name');
+  // Also Tab and Escape are shortcuts.
+  await press('{Tab}');
+  await expect.poll(rows).toHaveLength(6);
+  await expect.poll(() => field().value).toBe('TAB');
+  expect(document.activeElement).toBe(field());
+});
+
+it('puts modifiers that it has not seen pressed last', async () => {
+  await press('{Shift>}');
+  field().focus();
+  await press('{Control>}a{/Control}{/Shift}');
+  await expect.poll(() => field().value).toBe('CTRL+SHIFT+A');
+});
+
+it('gives a named shortcut to the selected key, one of modifiers alone once they are let go', async () => {
+  setSelectedPresetKey(KEY);
+  await expect.poll(() => field().value).toBe('X');
+  await userEvent.click(field());
+  await press('{Control>}');
+  await expect.poll(() => field().value).toBe('CTRL');
+  expect(shortcutOfKey()).toBe('X');
+  await press('s');
+  expect(shortcutOfKey()).toBe('CTRL+S');
+  await press('{/Control}');
+  expect(shortcutOfKey()).toBe('CTRL+S');
+  await press('{Control>}{/Control}');
+  expect(shortcutOfKey()).toBe('CTRL');
+  await press('q');
+  expect(shortcutOfKey()).toBe('CTRL');
+  await expect.poll(() => rows()[0]).toBe('Q: Add name');
+});
+
+it('forgets modifiers whose release has gone elsewhere', async () => {
+  setSelectedPresetKey(KEY);
+  await userEvent.click(field());
+  await press('{Control>}');
+  field().blur();
+  await press('{/Control}');
+  await expect.poll(() => field().value).toBe('X');
+  field().focus();
+  // The page never hears of the release of Control.
+  const tell = (key: string, held: KeyboardEventInit) =>
+    field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, ...held }));
+  tell('Control', { ctrlKey: true });
+  tell('Shift', { shiftKey: true });
+  tell('Control', { shiftKey: true, ctrlKey: true });
+  tell('b', { shiftKey: true, ctrlKey: true });
+  await expect.poll(() => field().value).toBe('SHIFT+CTRL+B');
+  expect(shortcutOfKey()).toBe('X');
+});
+
+it('picks a record by click or key: for the selected key, or to look at', async () => {
+  await userEvent.click(row('CTRL+S').firstElementChild as HTMLElement);
+  await expect.poll(() => field().value).toBe('CTRL+S');
+  expect(shortcutOfKey()).toBe('X');
+  expect(getComputedStyle(row('X')).cursor).toBe('grab');
+
+  setSelectedPresetKey(KEY);
+  await expect.poll(() => field().value).toBe('X');
+  row('CTRL+S').focus();
+  await press(' ');
+  await expect.poll(shortcutOfKey).toBe('CTRL+S');
+  expect(document.activeElement).toBe(field());
+});
+
+it('drags a record, and leaves out the click that may follow the drop', async () => {
+  const dropped = vi.fn();
+  const stop = monitorForElements({ onDrop: ({ source }) => dropped(source.data) });
+  const dataTransfer = new DataTransfer();
+  const tell = (type: string) =>
+    row('CTRL+S').dispatchEvent(new DragEvent(type, { bubbles: true, dataTransfer }));
+  await expect.poll(() => row('CTRL+S').draggable).toBe(true);
+  tell('dragstart');
+  await new Promise(requestAnimationFrame);
+  tell('drop');
+  row('CTRL+S').click();
+  await expect
+    .poll(() => dropped.mock.lastCall?.[0])
+    .toMatchObject({
+      shortcut: 'CTRL+S',
+      desc: 'Save as',
+    });
+  expect(field().value).toBe('');
+  stop();
+});
+
+it('names a shortcut without giving keys of the name to anything else', async () => {
+  setSelectedPresetKey(KEY);
+  await userEvent.click(field());
+  await press('{Alt>}k{/Alt}');
+  await expect.poll(() => rows()[0]).toBe('ALT+K: Add name');
+  await userEvent.click(row('ALT+K').querySelector('button') as HTMLElement);
+  const editor = () => row('ALT+K').querySelector('input');
+  await expect.poll(editor).toBe(document.activeElement);
+  await press('{Enter}');
+  expect(editor()).not.toBe(null);
+  await press('New  layer ');
+  expect(shortcutOfKey()).toBe('X');
+  await press('{Enter}');
+  await expect.poll(shortcutOfKey).toBe('ALT+K');
+  expect(currentPresetShortcutRecords.value).toContainEqual({
+    shortcut: 'ALT+K',
+    desc: 'New  layer',
+  });
+  await expect.poll(rows).toHaveLength(6);
+
+  await userEvent.click(row('ALT+K').querySelector('button') as HTMLElement);
+  await press('Other{Escape}');
+  await expect.poll(() => rows().at(-1)).toBe('ALT+K: New  layer');
+});
+
+it('searches names while the box is open, and then goes back to recording', async () => {
+  await userEvent.click(field());
+  await press('q');
+  await expect.poll(rows).toHaveLength(6);
+  await userEvent.click(named('Search names'));
+  const box = () => all('input')[1];
+  await expect.poll(() => box() !== undefined && document.activeElement === box()).toBe(true);
+  expect(field().disabled).toBe(true);
+  await expect.poll(rows).toHaveLength(5);
+  await press('SAVE');
+  await expect.poll(rows).toEqual(['CTRL+ALT+S: Save', 'CTRL+S: Save as']);
+
+  await userEvent.click(named('Clear'));
+  await expect.poll(rows).toHaveLength(6);
+  expect(field().disabled).toBe(false);
+  await expect.poll(box).toBe(undefined);
+  expect(named('Search names').parentElement?.offsetWidth).toBe(32);
+});
+
+it('composes a shortcut on the drawn keyboard and mouse', async () => {
+  setSelectedPresetKey(KEY);
+  await userEvent.click(named('On-screen keyboard'));
+  await userEvent.click(named('Show the whole keyboard'));
+  const key = (id: string) => all(`[data-key="${id}"]`)[0] as HTMLElement;
+  await expect.poll(() => key('ctrl-left')).toBeTruthy();
+  const keyboard = all('[data-slot="virtual-keyboard-popup"]')[0] as HTMLElement;
+  expect([keyboard.offsetWidth, keyboard.offsetHeight]).toEqual([1088, 308]);
+  const lastOfRows = ['full-function-blank', 'backspace', 'backslash', 'enter', 'shift-right'];
+  const rightEdges = lastOfRows.map(id => key(id).getBoundingClientRect().right);
+  expect(new Set(rightEdges)).toEqual(new Set([key('ctrl-right').getBoundingClientRect().right]));
+
+  await userEvent.click(key('x'));
+  await userEvent.click(key('ctrl-left'));
+  // Named, but on the way to something longer.
+  await expect.poll(() => field().value).toBe('CTRL');
+  expect(shortcutOfKey()).toBe('X');
+  expect(key('ctrl-right').ariaPressed).toBe('true');
+  await userEvent.click(key('s'));
+  await expect.poll(shortcutOfKey).toBe('CTRL+S');
+  expect(document.activeElement).toBe(field());
+
+  await userEvent.click(named('On-screen mouse'));
+  await expect.poll(() => key('s')).toBe(undefined);
+  await userEvent.click(named('Wheel press'));
+  await expect.poll(() => field().value).toBe('CTRL+MOUSEMIDDLE');
+  expect(named('Wheel press').ariaPressed).toBe('true');
+  expect(shortcutOfKey()).toBe('CTRL+S');
+});

@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import { Button } from '../../kit/Button';
+import { t } from '../../kit/translations';
+import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+
+interface ShortcutPanelHeaderProps {
+  title: string;
+  onClose: () => void;
+  closeIcon?: ReactNode;
+  /** Stands at the right end. */
+  children?: ReactNode;
+}
+
+export function ShortcutPanelHeader({
+  title,
+  onClose,
+  closeIcon = <MvDynamicIcon name="cross-line" />,
+  children,
+}: ShortcutPanelHeaderProps) {
+  return (
+    <header className="flex h-7 items-center gap-1">
+      <Button variant="ghost" size="icon-sm" aria-label={t('Console.close')} onClick={onClose}>
+        {closeIcon}
+      </Button>
+      <h2 className="min-w-0 flex-1 truncate font-semibold text-base">{title}</h2>
+      {children}
+    </header>
+  );
+}

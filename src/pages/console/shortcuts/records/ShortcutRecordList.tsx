@@ -1,0 +1,62 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { ShortcutRecord } from '../../../../common/preset/preset';
+import { ShortcutRecordListItem } from './ShortcutRecordListItem';
+
+interface ShortcutRecordListProps {
+  records: readonly ShortcutRecord[];
+  activeShortcut: string | undefined;
+  /** The record of the selected key, which comes into view. */
+  anchorShortcut: string | undefined;
+  addNameText: string;
+  /** Each change scrolls to the top. */
+  scrollResetKey: number;
+  showGrabCursor?: boolean;
+  onConfirmName: (shortcut: string, name: string) => boolean;
+  onSelectShortcut: (shortcut: string) => void;
+}
+
+export function ShortcutRecordList({
+  records,
+  activeShortcut,
+  anchorShortcut,
+  scrollResetKey,
+  showGrabCursor = false,
+  ...row
+}: ShortcutRecordListProps) {
+  const scroller = useRef<HTMLDivElement>(null);
+  const column = useRef<HTMLDivElement>(null);
+  const [editedShortcut, setEditedShortcut] = useState<string | null>(null);
+  const content = JSON.stringify(records.map(({ shortcut, desc }) => [shortcut, desc]));
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of them counts
+  useLayoutEffect(() => {
+    scroller.current?.scrollTo({ top: 0 });
+  }, [scrollResetKey]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above
+  useLayoutEffect(() => {
+    column.current?.animate({ opacity: [0, 1] }, { duration: 120, easing: 'ease-out' });
+  }, [content]);
+  useEffect(() => {
+    setEditedShortcut(edited => (edited === activeShortcut ? edited : null));
+  }, [activeShortcut]);
+
+  return (
+    <div ref={scroller} className="h-[220px] overflow-y-auto [scrollbar-width:none]">
+      <div ref={column} className="flex flex-col gap-1">
+        {records.map(record => (
+          <ShortcutRecordListItem
+            key={record.shortcut}
+            record={record}
+            active={record.shortcut === activeShortcut}
+            editingName={record.shortcut === editedShortcut}
+            shouldReveal={record.shortcut === anchorShortcut}
+            showGrabCursor={showGrabCursor}
+            onOpenNameInput={setEditedShortcut}
+            onCloseNameInput={() => setEditedShortcut(null)}
+            {...row}
+          />
+        ))}
+      </div>
+    </div>
+  );
+}
