@@ -14,6 +14,7 @@ import {
   ResourcesKey,
   setActiveResourceKey,
 } from '../resources/resources';
+import { ShortcutPanel } from '../shortcuts/ShortcutPanel';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../ui/Tooltip';
 import { ClipStudioPaintPanel } from './ClipStudioPaintPanel';
 import { getResourcesBarTabsByProcessName, type ResourcesBarTab } from './resourcesBarTabs';
@@ -60,6 +61,8 @@ function ResourcePanel({ resourceKey }: { resourceKey: ResourcesKey }) {
   switch (resourceKey) {
     case ResourcesKey.Function:
       return <BuiltInFunctionsPanel />;
+    case ResourcesKey.Shortcut:
+      return <ShortcutPanel />;
     case ResourcesKey.MorvMenu:
       return <PanelTitle>{t('ResourcesBar.morvMenu')}</PanelTitle>;
     case ResourcesKey.Macro:
@@ -70,8 +73,6 @@ function ResourcePanel({ resourceKey }: { resourceKey: ResourcesKey }) {
       return <ClipStudioPaintPanel />;
     case ResourcesKey.DeviceSignalDebugger:
       return <DeviceSignalDebugger />;
-    default:
-      return null;
   }
 }
 

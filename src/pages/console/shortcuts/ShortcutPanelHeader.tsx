@@ -18,8 +18,14 @@ export function ShortcutPanelHeader({
   children,
 }: ShortcutPanelHeaderProps) {
   return (
-    <header className="flex h-7 items-center gap-1">
-      <Button variant="ghost" size="icon-sm" aria-label={t('Console.close')} onClick={onClose}>
+    <header className="-my-0.5 flex h-7 items-center gap-1.5">
+      <Button
+        variant="ghost"
+        size="icon-sm"
+        className="-ml-1.5"
+        aria-label={t('Console.close')}
+        onClick={onClose}
+      >
         {closeIcon}
       </Button>
       <h2 className="min-w-0 flex-1 truncate font-semibold text-base">{title}</h2>

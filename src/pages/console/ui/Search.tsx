@@ -6,20 +6,19 @@ import { MvCrossLine } from '../../kit/icons/sharedIcons';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 
+const bordered = [
+  'h-9 rounded-lg border border-border px-2.5 transition-colors not-has-disabled:focus-within:border-[#376fff]',
+  'not-has-disabled:not-focus-within:hover:border-[#8e8e93]',
+];
+
 const searchVariants = cva('flex min-w-0 items-center gap-1.5 text-[13px]', {
   variants: {
     variant: {
       plain: 'h-8',
       underline: 'h-7 border-border border-b text-[#4c4c4e] text-xs',
-      shortcut: [
-        'h-9 rounded-lg border border-border px-2.5 transition-colors',
-        'not-has-disabled:hover:border-[#8e8e93] not-has-disabled:focus-within:border-[#376fff]',
-      ],
+      shortcut: bordered,
       drawer: 'h-9 rounded-lg bg-[#f2f2f7] px-2.5',
-      shortcutPanel: [
-        'h-9 rounded-lg border border-border px-2.5 transition-colors',
-        'not-has-disabled:hover:border-[#8e8e93] not-has-disabled:focus-within:border-[#376fff]',
-      ],
+      shortcutPanel: bordered,
     },
   },
   defaultVariants: { variant: 'plain' },

@@ -45,8 +45,8 @@ export function VirtualKeyboardPopup({
         onClick={onToggleLayout}
         // Where neither layout has keys.
         className={cn(
-          'absolute size-11 text-[#4c4c4e]',
-          isFull ? 'top-[156px] right-[308px]' : 'bottom-3 left-3',
+          'absolute h-11 text-[#4c4c4e]',
+          isFull ? 'top-[156px] right-[268px] w-11' : 'bottom-3 left-3 w-[88px]',
         )}
       >
         <MvDynamicIcon name={isFull ? 'zoom-out-line' : 'zoom-in-line'} size={22} />

@@ -74,7 +74,7 @@ function NameEditor({
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: it only keeps events from the row
     <span
-      className="flex h-7 w-full items-center rounded-md border border-[#376fff] bg-white pl-2 text-[#2b2b2c]"
+      className="flex h-7 w-full items-center rounded-md border border-[#376fff] bg-white pl-[17px] text-[#2b2b2c]"
       onClick={keepToItself}
       onMouseDown={keepToItself}
       onKeyDown={keepToItself}
