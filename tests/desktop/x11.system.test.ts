@@ -57,6 +57,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       skipTaskbar: true,
       transparent: true,
       resizable: false,
+      minimizable: false,
       ...options,
     });
     window.showInactive();

@@ -34,7 +34,9 @@ export function watchFullScreenProgram(
     const states = await x11.getNumbers(found, '_NET_WM_STATE');
     if (found !== main) return;
     const before = fullScreen;
-    fullScreen = states.includes(atom('_NET_WM_STATE_FULLSCREEN')) ? found : undefined;
+    const fills = states.includes(atom('_NET_WM_STATE_FULLSCREEN'));
+    // A minimised program may still count as the active one.
+    fullScreen = fills && !states.includes(atom('_NET_WM_STATE_HIDDEN')) ? found : undefined;
     if (fullScreen !== before) emit('change');
   }
 

@@ -104,9 +104,13 @@ export function createX11Window(
   const stopFullScreen = fullScreen.onChange(() => {
     if (!applied) return;
     applyOwner(applied);
-    // A program that is minimised takes along what belongs to it.
-    if (applied.visible && applied.shape !== 'minimized') client.MapWindow(id);
+    comeBack();
   });
+
+  /** A program that is minimised takes along what belongs to it, and would come back with that. */
+  function comeBack(): void {
+    if (applied?.visible && !applied.minimizable && !owner) client.MapWindow(id);
+  }
 
   function applyOwner({ parent, level }: WindowState): void {
     const before = owner;
@@ -137,6 +141,7 @@ export function createX11Window(
       // Some window managers choose the place of a window that appears, whatever it has asked for.
       else if (wanted) client.ConfigureWindow(id, wanted);
     }
+    if (event.name === 'UnmapNotify') comeBack();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
   }
 
