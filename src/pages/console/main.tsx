@@ -2,6 +2,7 @@ import '../../bridge/publishApi';
 import '../kit/kit.css';
 import './console.css';
 import { StrictMode } from 'react';
+import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { LanguageSync } from '../kit/LanguageSync';
 import { isMac } from '../kit/platform';
@@ -12,19 +13,23 @@ import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
 import { Toaster2 } from './ui/Toaster2';
 
-createRoot(document.getElementById('root') as HTMLElement).render(
-  <StrictMode>
-    <div className="h-screen" data-platform={isMac ? 'mac' : 'other'}>
-      {/* Outside all that waits for settings and language, so that they work from the beginning. */}
-      <MainSync />
-      <LanguageSync />
-      <DeviceSignalSync />
-      <Providers>
-        <MainWindowSkeleton>
-          <App />
-        </MainWindowSkeleton>
-      </Providers>
-      <Toaster2 />
-    </div>
-  </StrictMode>,
+const root = createRoot(document.getElementById('root') as HTMLElement);
+// At once: the window appears with what stands in the page when it has loaded.
+flushSync(() =>
+  root.render(
+    <StrictMode>
+      <div className="h-screen" data-platform={isMac ? 'mac' : 'other'}>
+        {/* Outside all that waits for settings and language, so that they work from the beginning. */}
+        <MainSync />
+        <LanguageSync />
+        <DeviceSignalSync />
+        <Providers>
+          <MainWindowSkeleton>
+            <App />
+          </MainWindowSkeleton>
+        </Providers>
+        <Toaster2 />
+      </div>
+    </StrictMode>,
+  ),
 );
