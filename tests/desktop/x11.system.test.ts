@@ -216,6 +216,32 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(window.getBounds()).toEqual(place);
   });
 
+  test('an ordinary window is pulled at its corner, and can be minimised again after its return', async () => {
+    const window = await showPicker({
+      focusable: true,
+      alwaysOnTop: false,
+      transparent: false,
+      resizable: true,
+    });
+    await moveTo({ x: 598, y: 398 });
+    painter.press();
+    await moveTo({ x: 628, y: 388 });
+    painter.release();
+    await until(() =>
+      expect(window.getBounds()).toEqual({ x: 300, y: 200, width: 330, height: 190 }),
+    );
+
+    const seeWindow = async () => (await painter.seePixel({ x: 400, y: 300 })) !== PAINTING_COLOR;
+    const { client, root, atom } = painter.x11;
+    const id = new DataView(window.getNativeHandle().buffer).getUint32(0, true);
+    for (let time = 0; time < 2; time += 1) {
+      window.minimize();
+      await expect.poll(seeWindow).toBe(false);
+      client.SendClientMessage(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
+      await expect.poll(seeWindow).toBe(true);
+    }
+  });
+
   test('windows of a higher level stay above, whatever is raised', async () => {
     const keyboard = await showPicker();
     keyboard.setAlwaysOnTop(true, 'screen-saver');

@@ -266,6 +266,9 @@ export class ChromiumWindow implements DesktopWindow {
           if (this.#life !== 'destroyed') this.#change({ bounds });
         },
         userMoveEnded: () => this.#emit('moveEnded'),
+        restored: () => {
+          this.#state.shape = 'normal';
+        },
         focused: () => this.#setFocused(true),
         blurred: () => this.#setFocused(false),
       },

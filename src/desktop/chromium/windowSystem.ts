@@ -94,6 +94,8 @@ export interface WindowReports {
   /** The user drags the window here, and it has to follow. */
   dragged(place: Point & Partial<Size>): void;
   userMoveEnded(): void;
+  /** The user has brought the minimised window back. */
+  restored(): void;
   focused(): void;
   blurred(): void;
 }

@@ -140,6 +140,10 @@ export function createX11Window(
       if (!applied?.visible) hide();
       // Some window managers choose the place of a window that appears, whatever it has asked for.
       else if (wanted) client.ConfigureWindow(id, wanted);
+      if (applied?.shape === 'minimized') {
+        applied = { ...applied, shape: 'normal' };
+        reports.restored();
+      }
     }
     if (event.name === 'UnmapNotify') comeBack();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
