@@ -175,6 +175,8 @@ it('says in every preset what each key does', () => {
           : { buttonMode: expect.any(Number) },
       );
       for (const action of [group?.forward, group?.reverse]) {
+        if (action?.shortcut)
+          expect(tags.map(({ shortcut }) => shortcut)).toContain(action.shortcut);
         if (action?.kind !== ActionKind.FUNCTION) continue;
         const config = functions.get(action.id);
         expect(config && getBuiltInFunctionConfigKeyType(config), key).toBe(turns ? 'rot' : 'key');
