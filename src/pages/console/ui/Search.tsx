@@ -17,7 +17,10 @@ const searchVariants = cva('flex min-w-0 items-center gap-1.5 text-[13px]', {
       plain: 'h-8',
       underline: 'h-7 border-border border-b text-[#4c4c4e] text-xs',
       shortcut: bordered,
-      drawer: 'h-9 rounded-lg bg-[#f2f2f7] px-2.5',
+      drawer: [
+        'h-9 rounded-lg border border-transparent bg-[#f2f2f7] px-2.5 transition-colors',
+        'focus-within:border-[#376fff] focus-within:bg-white',
+      ],
       shortcutPanel: bordered,
     },
   },
@@ -83,6 +86,7 @@ export function Search({
           onClick={onClear}
           className={cn(
             variant?.startsWith('shortcut') && 'hover:bg-transparent',
+            variant === 'underline' && 'size-5 rounded-full text-[#8e8e93]',
             classNames.clearButton,
           )}
         >
