@@ -12,14 +12,9 @@ let lastToken = 0;
 /** Waits for the panel of built-in functions, which may not be open yet. */
 export const builtInFunctionAnchorRequestSignal = signal<AnchorRequest | null>(null);
 
-/** A new one for each request and each scroll of the panel. */
-export function createAnchorToken(): number {
-  lastToken += 1;
-  return lastToken;
-}
-
 export function triggerBuiltInFunctionAnchor(keyId: number): void {
-  builtInFunctionAnchorRequestSignal.value = { keyId, token: createAnchorToken() };
+  lastToken += 1;
+  builtInFunctionAnchorRequestSignal.value = { keyId, token: lastToken };
 }
 
 /** With a token only the request that carries it; a newer one stays. */

@@ -36,13 +36,15 @@ export function BuiltInFunctionList({
   return (
     <div
       {...scrollContainerAttributes}
-      className={cn('scrollbar-none flex h-full flex-col gap-0.5 overflow-y-auto', className)}
+      className={cn(
+        'flex h-full flex-col gap-0.5 overflow-y-auto [scrollbar-width:none]',
+        className,
+      )}
     >
       {nodes.map((node, index) => {
         const id = getBuiltInTreeNodeId(node);
         return node.type === BuildInTreeNodeType.Separator ? (
-          // Nothing else tells separators apart.
-          // biome-ignore lint/suspicious/noArrayIndexKey: they hold no state
+          // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells separators apart
           <BuiltInFunctionOptionSeparator key={index} />
         ) : (
           <BuiltInFunctionListItem

@@ -26,6 +26,8 @@ export function BuiltInFunctionOptionItem({
     <button
       type="button"
       data-active={active}
+      aria-expanded={showChevron ? active : undefined}
+      aria-pressed={showChevron ? undefined : active}
       className={cn(
         'flex h-9 w-full shrink-0 items-center gap-1 rounded-lg pr-1.5 pl-2.5 text-left text-[13px] text-[#4c4c4e]',
         'outline-none transition-colors duration-100 hover:bg-[#f5f5f8]',

@@ -2,9 +2,10 @@ import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { useRef } from 'react';
 import { Toaster } from 'sonner';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import type { BuildInSceneData } from '../../../../common/preset/builtIn';
+import { loadPageLanguage } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { usePresetKeyAssignDropTarget } from '../../assign/usePresetKeyAssignDropTarget';
 import {
@@ -105,21 +106,18 @@ it('opens where the function of the selected key stands, and closes from the fir
   expect([activeResourceKey.value, selectedPresetKeyId.value]).toEqual([null, -1]);
 });
 
-function showLongCategory(): void {
-  const ids = Array.from({ length: 60 }, (_, index) => index + 1);
-  const content: BuildInSceneData = {
-    functions: Object.fromEntries(ids.map(id => [id, { id, text: `Function ${id}` }])),
-    tree: [
-      {
-        type: 'Category',
-        key: 'all',
-        text: 'All',
-        children: ids.map(id => ({ type: 'Function', id })),
-      },
-    ],
-  };
+function showFunctions(content: BuildInSceneData): void {
   const file = { saveFileName: 'photoshop', saveFilePath: 'build-in', content, isLoaded: true };
   testTransport.emit('IpcSignalUpdated', { key: 'file.build-in-functions.photoshop', value: file });
+}
+
+function showLongCategory(): void {
+  const ids = Array.from({ length: 60 }, (_, index) => index + 1);
+  const children = ids.map(id => ({ type: 'Function' as const, id }));
+  showFunctions({
+    functions: Object.fromEntries(ids.map(id => [id, { id, text: `Function ${id}` }])),
+    tree: [{ type: 'Category', key: 'all', text: 'All', children }],
+  });
 }
 
 /** How far the row's middle lies from that of its list. */
@@ -139,11 +137,11 @@ it('scrolls to the function that was asked for, also before the panel was there'
   expect(getDistanceFromMiddle('Function 30')).toBeCloseTo(0, 0);
   expect(builtInFunctionAnchorRequestSignal.value).toBe(null);
 
-  // Waits until its key is selected.
+  // A request waits for its key, whose functions then take the place of those for all keys.
   setPresetKeyConfigBuiltInFunction(BRUSH_BUTTON, 40);
-  setSelectedPresetKey(FREE_BUTTON);
+  setSelectedPresetKey(-1);
   triggerBuiltInFunctionAnchor(BRUSH_BUTTON);
-  await expect.poll(active).toContain('Function 30');
+  await expect.poll(active).toEqual([]);
   expect(builtInFunctionAnchorRequestSignal.value?.keyId).toBe(BRUSH_BUTTON);
   setSelectedPresetKey(BRUSH_BUTTON);
   await expect.poll(() => getDistanceFromMiddle('Function 40')).toBeCloseTo(0, 0);
@@ -179,6 +177,19 @@ it('searches for the pressed key and the typed name at once', async () => {
   await click('Ctrl+ZUndo');
   expect(currentSelectedPresetKeyBuildInFunctionId.value).toBe(3);
   expect(results()).toEqual(['Ctrl+ZUndo']);
+});
+
+it('knows the names in the language of the interface', async () => {
+  showFunctions({
+    functions: { 1: { id: 1, textId: 'PresetKeyConfig.macro' } },
+    tree: [{ type: 'Function', id: 1 }],
+  });
+  showPanel();
+  await userEvent.type(field(), 'makro');
+  await expect.poll(() => document.querySelector('p')?.textContent).toBe('No results');
+  await loadPageLanguage('de');
+  onTestFinished(() => loadPageLanguage('en'));
+  await expect.poll(() => lists()[1]).toEqual(['Makro']);
 });
 
 function Key({ keyId }: { keyId: number }) {

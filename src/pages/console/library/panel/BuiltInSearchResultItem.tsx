@@ -40,6 +40,7 @@ export function BuiltInShortcutResultItem({
       ref={ref}
       type="button"
       data-active={active}
+      aria-pressed={active}
       className={cn(
         'grid min-h-9 shrink-0 grid-cols-[1fr_1fr_20px] items-center gap-2 rounded-lg bg-[#f2f5ff] pr-1.5 pl-2.5',
         'text-left text-[#376fff] text-[13px] outline-none focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset',
