@@ -6,14 +6,11 @@ import type {
   ColorPickerHomeSnapshot,
   ColorPickerLayoutMode,
 } from '../../state/layout/homeSnapshot';
-import {
-  getColorPickerFirstComponentPickerAnchor,
-  type PickerAnchorState,
-} from '../../state/layout/pickerAnchor';
 import { application, width } from '../../state/window/pickerSettings';
 import { getControlledColorInfo } from '../../sync/colors/controlledColor';
 import { centerCoordinates } from '../../wheels/centerCoordinates';
 import type { Home } from '../createHome';
+import { getColorPickerFirstComponentPickerAnchor, type PickerAnchorState } from './pickerAnchor';
 
 /** LEFT, RIGHT and CENTER: windows that open level with the cursor, or over it. */
 const LEVEL_OPEN_DIRECTIONS = [2, 3, 8];

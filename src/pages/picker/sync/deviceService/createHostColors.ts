@@ -3,9 +3,9 @@ import { type FullColorInfo, getActiveColorInfo } from '../../../../common/color
 import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
 import type { ColorPickUpdateColorData } from '../../../../common/protocol/pickerMessages';
 import { hostReportsWait } from '../../state/colors/echoGuard';
-import { getFirstKnownComponent } from '../../state/layout/pickerAnchor';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
+import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
 import { residentHold } from '../../state/window/windowState';
 import {
   getControlledFullColorInfo,

@@ -1,10 +1,7 @@
 import { describe, expect, it } from 'vitest';
-import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../tabs/homeTab';
-import {
-  getColorPickerFirstComponentPickerAnchor,
-  getFirstKnownComponent,
-  type PickerAnchorState,
-} from './pickerAnchor';
+import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
+import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../../state/tabs/homeTab';
+import { getColorPickerFirstComponentPickerAnchor, type PickerAnchorState } from './pickerAnchor';
 
 const red: PickerAnchorState = {
   defaultColorWheelMode: 'hsv',

@@ -13,9 +13,10 @@ import { resolveColorWheelGeometry } from '../../../../common/wheels/wheelGeomet
 import {
   COLOR_PICKER_WORKSPACE_COMPONENT_HORIZONTAL_INSET,
   getLABLayout,
-} from '../looks/sectionSizes';
-import { getColorWheelLayout, getColorWheelMetrics } from '../looks/wheelLayout';
-import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../tabs/homeTab';
+} from '../../state/looks/sectionSizes';
+import { getColorWheelLayout, getColorWheelMetrics } from '../../state/looks/wheelLayout';
+import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
+import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../../state/tabs/homeTab';
 
 /** The present colour, as far as it settles where a component shows it. */
 export interface PickerAnchorState extends CenterCoordinates {
@@ -23,16 +24,6 @@ export interface PickerAnchorState extends CenterCoordinates {
   lab: CieLab;
   oklab: CieLab;
   okModeEnabled: boolean;
-}
-
-/** Null also when the tab begins with a component that this page does not know. */
-export function getFirstKnownComponent({
-  componentInstances,
-  opaqueComponentInstances = [],
-}: ColorPickerHomeTab): ColorPickerComponentInstance | null {
-  const [first] = componentInstances.toSorted((a, b) => a.order - b.order);
-  if (!first || opaqueComponentInstances.some(({ order }) => order <= first.order)) return null;
-  return first;
 }
 
 /** In the component's section. */
