@@ -1,7 +1,7 @@
 import { type Hsv as CuloriHsv, type Rgb as CuloriRgb, converter } from 'culori';
 import { bench, describe } from 'vitest';
 import type { ColorSource } from '../src/common/color/colorInfo';
-import { createCompleteColorInfo } from '../src/common/color/createCompleteColorInfo';
+import { createCompleteColorInfo } from '../src/pages/picker/color/createCompleteColorInfo';
 
 /*
  * A colour record is built on every pointer move. culori converts the same colours into the seven

@@ -3,11 +3,11 @@ import '../src/pages/kit/kit.css';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { bench, describe } from 'vitest';
-import type { GamutMaskData } from '../src/common/lab/gamutMask';
 import { updateLabLValue } from '../src/pages/picker/state/colors/activeColor';
 import { createColorPickerMorvaneTargetRouter } from '../src/pages/picker/sync/routing/createColorPickerMorvaneTargetRouter';
 import { LAB } from '../src/pages/picker/wheels/lab/LAB';
 import { labVolumeData } from '../src/pages/picker/wheels/lab/labVolumeData';
+import type { GamutMaskData } from '../src/workers/lab/gamutMask';
 import type { LabSliceAnswer } from '../src/workers/lab/labSlice';
 
 /*

@@ -6,7 +6,7 @@ import { bench, describe } from 'vitest';
 import { hue, updateHue } from '../src/pages/picker/state/colors/activeColor';
 import { createColorPickerMorvaneTargetRouter } from '../src/pages/picker/sync/routing/createColorPickerMorvaneTargetRouter';
 import { ColorWheelIndex } from '../src/pages/picker/wheels/ColorWheelIndex';
-import type { StaticLayerAnswer } from '../src/workers/colorWheelStatic';
+import type { StaticLayerAnswer } from '../src/workers/wheels/colorWheelStatic';
 
 /*
  * A drag once round all hues on the largest wheels, beside as many frames of a page at rest. Each hue

@@ -1,9 +1,9 @@
 import { bench, describe } from 'vitest';
 import type { ColorWheelMode } from '../src/common/picker/colorModes';
 import { getColorPickerGamutCanvasBackground } from '../src/common/picker/theme';
-import { drawLayer } from '../src/common/wheels/staticLayers';
-import { resolveColorWheelGeometry } from '../src/common/wheels/wheelGeometry';
 import { getColorWheelMetrics } from '../src/pages/picker/state/looks/wheelLayout';
+import { drawLayer } from '../src/workers/wheels/staticLayers';
+import { resolveColorWheelGeometry } from '../src/workers/wheels/wheelGeometry';
 
 /* What is drawn anew for every step of a hue drag, beside a plain copy of the same picture. */
 

@@ -8,9 +8,9 @@ import { loadSource } from './loadSource.mjs';
  */
 
 const { findChromium } = await loadSource('src/desktop/chromium/findChromium.ts');
-const { NO_PLANE } = await loadSource('src/common/wheels/drawHslTriangle.ts');
-const { drawLayer, getLayerPlace } = await loadSource('src/common/wheels/staticLayers.ts');
-const { resolveColorWheelGeometry } = await loadSource('src/common/wheels/wheelGeometry.ts');
+const { NO_PLANE } = await loadSource('src/workers/wheels/drawHslTriangle.ts');
+const { drawLayer, getLayerPlace } = await loadSource('src/workers/wheels/staticLayers.ts');
+const { resolveColorWheelGeometry } = await loadSource('src/workers/wheels/wheelGeometry.ts');
 
 const DENSITY = 4;
 const HUE = 215;

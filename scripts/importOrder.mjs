@@ -14,7 +14,7 @@ export const importOrder = [
   'src/pages: kit picker workbench',
   'src/pages: kit console workbench',
   'src/pages: kit portal',
-  'src/pages/picker: state pointer drag sync components wheels workspace swatches home',
+  'src/pages/picker: color state pointer drag sync components wheels workspace swatches home',
   'src/pages/console: icons ui keys shortcutText presets resources assign editor library shortcuts scenes shell',
   'src/pages/console/editor: keyRow list workbench',
 ];

@@ -22,7 +22,7 @@ const LEAST_CHROMA = 0.003;
  */
 const DARKEST_MEASURED = { oklab: 0.28, cielab: 16 };
 
-const { LAB_RANGES } = await loadSource('src/common/lab/labRanges.ts');
+const { LAB_RANGES } = await loadSource('src/workers/lab/labRanges.ts');
 const { linearRgbToLab } = await loadSource('src/common/color/cieLab.ts');
 const { linearRgbToOklab } = await loadSource('src/common/color/oklab.ts');
 const { xyzToLinearRgb } = await loadSource('src/common/color/xyz.ts');

@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
-import { colorInfoToHex } from '../src/common/color/colorInfoConversions';
 import { createSeededRandom } from '../src/common/createSeededRandom';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
@@ -28,6 +27,7 @@ import {
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { systemClock } from '../src/desktop/chromium/systemClock';
+import { colorInfoToHex } from '../src/pages/picker/color/colorInfoConversions';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';

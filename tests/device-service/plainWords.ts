@@ -1,4 +1,3 @@
-import { colorInfoToHex } from '../../src/common/color/colorInfoConversions';
 import {
   colorPickColorSelectedType,
   colorPickDragOutsideType,
@@ -18,6 +17,7 @@ import type {
   WebSocketResponse,
 } from '../../src/common/protocol/envelope';
 import type { ColorPickColorSelectedData } from '../../src/common/protocol/pickerMessages';
+import { colorInfoToHex } from '../../src/pages/picker/color/colorInfoConversions';
 
 /** Of a colour that changes all the time, only where it comes to rest is told. */
 const COLOR_REST_MS = 300;

@@ -1,13 +1,13 @@
 import { AsyncLocalStorage, AsyncResource } from 'node:async_hooks';
 import { vi } from 'vitest';
 import { createApi, type PageApi } from '../../src/bridge/api';
-import type { FullColorInfo } from '../../src/common/color/fullColorInfo';
 import { colorPickWindowIdQueryKey } from '../../src/common/picker/windowIdQueryKey';
 import type { ColorPickApplication } from '../../src/common/protocol/colorPickConfig';
 import { installDesktop } from '../../src/desktop/current';
 import { createRecordingDesktop } from '../../src/desktop/recording/createRecordingDesktop';
 import { setupSharedColorStore } from '../../src/main/shell/sharedColorStore';
 import { setupIpcSignals } from '../../src/main/shell/signalStore';
+import type { FullColorInfo } from '../../src/pages/picker/color/fullColorInfo';
 
 type Listener = (...args: unknown[]) => void;
 

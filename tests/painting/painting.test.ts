@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ColorInfo, ColorSource } from '../../src/common/color/colorInfo';
-import { colorInfoFromProtocol, sourceFromProtocol } from '../../src/common/color/protocolColor';
 import { createSeededRandom } from '../../src/common/createSeededRandom';
+import {
+  colorInfoFromProtocol,
+  sourceFromProtocol,
+} from '../../src/pages/picker/color/protocolColor';
 import { type PickerPage, startPickerPages } from './openPickerPages';
 import { startPaintingApplication } from './paintingApplication';
 

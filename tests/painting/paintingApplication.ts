@@ -1,11 +1,11 @@
 import type { ProtocolColorInfo } from '../../src/common/color/colorInfo';
-import { createCompleteColorInfo } from '../../src/common/color/createCompleteColorInfo';
-import type { FullColorInfo } from '../../src/common/color/fullColorInfo';
 import {
   colorPickColorSelectedType,
   colorPickTargetChangeType,
 } from '../../src/common/protocol/deviceServiceTexts';
 import type { Clock } from '../../src/desktop/desktop';
+import { createCompleteColorInfo } from '../../src/pages/picker/color/createCompleteColorInfo';
+import type { FullColorInfo } from '../../src/pages/picker/color/fullColorInfo';
 
 /**
  * A painting application as the device service tells of it: it keeps 8-bit colours, and reports every

@@ -1,5 +1,4 @@
 import type { Point, Size } from '../geometry';
-import type { SwatchFileFormat } from '../palette/swatchFileFormat';
 import type {
   ColorPickApplication,
   ColorPickDangerousPanelReport,
@@ -10,6 +9,7 @@ import type {
 } from '../protocol/colorPickConfig';
 import type { MonitorLocations } from '../protocol/monitorLocations';
 import type { SwatchCardConfig } from '../protocol/swatchCardConfig';
+import type { SwatchFileFormat } from './swatchFileFormat';
 
 /** What a picker page and the main process tell each other about the page's window. */
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { isKnownMessage } from '../../main/hub/knownMessage';
 import { colorInfoSchema } from './colorInfoSchema';
 import { colorPickApplicationSchema, colorPickConfigSchema } from './colorPickConfig';
 import { colorPickConfigType } from './deviceServiceTexts';
@@ -10,7 +11,6 @@ import {
   makeResponse,
 } from './envelope';
 import { formatSchemaIssues, toWebSocketError, WebSocketRpcError } from './errors';
-import { isKnownMessage } from './knownMessage';
 import { colorPickModeChangeDataSchema, parseColorPickJavaRequestData } from './pickerMessages';
 import { parseWebSocketRequestResult } from './requests';
 

@@ -1,9 +1,9 @@
-import type { WebSocketKnownMessage } from '../../common/protocol/knownMessage';
 import type { WebSocketKnownNotification } from '../../common/protocol/notifications';
 import type { WebSocketKnownRequest } from '../../common/protocol/requests';
 import { perDesktop } from '../../desktop/current';
 import type { Unsubscribe } from '../../desktop/desktop';
 import { logger } from '../shell/logger';
+import type { WebSocketKnownMessage } from './knownMessage';
 
 /** `deviceKey` is the device under which the sending connection is registered. */
 type DeviceMessageListener<Message = WebSocketKnownMessage> = (

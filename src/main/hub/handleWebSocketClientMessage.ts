@@ -6,7 +6,6 @@ import {
   type WebSocketMessage,
 } from '../../common/protocol/envelope';
 import { WebSocketErrorCode, type WebSocketErrorObject } from '../../common/protocol/errors';
-import { isKnownMessage, type WebSocketKnownMessage } from '../../common/protocol/knownMessage';
 import {
   getKnownNotificationInvalidParamsMessage,
   webSocketNotificationMethodSet,
@@ -18,6 +17,7 @@ import {
 import { type ConnectionInfo, getConnectionInfo, isPendingKey } from './connections';
 import { notifyDeviceMessageSubscribers } from './deviceMessages';
 import { trackForwardedRequest } from './forwardedRequests';
+import { isKnownMessage, type WebSocketKnownMessage } from './knownMessage';
 import { answerSetupRequest, HANDSHAKE_REQUIRED } from './setupRequests';
 import { logInfo, logTraffic } from './trafficLog';
 

@@ -1,7 +1,7 @@
 import { portalWindowFrameNamePrefix } from '../../common/portalKeys';
-import { supportsWindowVisualEffect } from '../../common/supportsWindowVisualEffect';
 import { desktop } from '../../desktop/current';
 import type { WindowOpenRequest, WindowOptions } from '../../desktop/desktop';
+import { supportsWindowVisualEffect } from './supportsWindowVisualEffect';
 
 export const DEFAULT_PORTAL_WINDOW_WIDTH = 400;
 export const DEFAULT_PORTAL_WINDOW_HEIGHT = 200;

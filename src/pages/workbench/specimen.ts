@@ -1,6 +1,6 @@
 import type { FunctionComponent } from 'react';
-import type { ColorPickerSizeLevel } from '../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../common/picker/theme';
+import type { ColorPickerSizeLevel } from '../picker/state/looks/sizeLevel';
 
 export interface SpecimenLook {
   size: ColorPickerSizeLevel;

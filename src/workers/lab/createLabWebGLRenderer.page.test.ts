@@ -3,10 +3,10 @@ import { labToLinearRgb } from '../../common/color/cieLab';
 import { oklabToLinearRgb } from '../../common/color/oklab';
 import type { Rgb } from '../../common/color/spaces';
 import { linearRgbToRgb } from '../../common/color/srgb';
-import { createGamutMask, type GamutMask, getNearestLevel } from '../../common/lab/gamutMask';
-import { LAB_RANGES } from '../../common/lab/labRanges';
 import { labVolumeData } from '../../pages/picker/wheels/lab/labVolumeData';
 import { createLabWebGLRenderer, type LabSlice } from './createLabWebGLRenderer';
+import { createGamutMask, type GamutMask, getNearestLevel } from './gamutMask';
+import { LAB_RANGES } from './labRanges';
 
 const SIDE = 128;
 let mask: GamutMask;

@@ -1,5 +1,5 @@
-import { type GamutMask, getNearestLevel } from '../../common/lab/gamutMask';
-import { LAB_RANGES, type LabColorSpace } from '../../common/lab/labRanges';
+import { type GamutMask, getNearestLevel } from './gamutMask';
+import { LAB_RANGES, type LabColorSpace } from './labRanges';
 import { createMaskTextures } from './maskTextures';
 import { SLICE_SHADER, VERTEX_SHADER } from './sliceShader';
 

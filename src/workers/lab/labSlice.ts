@@ -1,6 +1,6 @@
-import { createGamutMask, type GamutMask, type GamutMaskData } from '../../common/lab/gamutMask';
-import type { LabColorSpace } from '../../common/lab/labRanges';
 import { createLabWebGLRenderer, type LabSlice } from './createLabWebGLRenderer';
+import { createGamutMask, type GamutMask, type GamutMaskData } from './gamutMask';
+import type { LabColorSpace } from './labRanges';
 
 /** "init" comes first, the others once it has succeeded. */
 export type LabSliceRequest =

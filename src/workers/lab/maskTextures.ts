@@ -1,6 +1,6 @@
 import type { Point } from '../../common/geometry';
-import { type GamutMask, MASK_LEVELS, MASK_RESOLUTION } from '../../common/lab/gamutMask';
-import type { LabColorSpace } from '../../common/lab/labRanges';
+import { type GamutMask, MASK_LEVELS, MASK_RESOLUTION } from './gamutMask';
+import type { LabColorSpace } from './labRanges';
 
 /** Each texture holds the masks of 25 lightnesses, row by row. */
 const ATLAS_COLS = 5;

@@ -3,7 +3,7 @@ import {
   isSwatchFileFormat,
   SWATCH_FILE_FORMATS,
   type SwatchFileFormat,
-} from '../../../common/palette/swatchFileFormat';
+} from '../../../common/picker/swatchFileFormat';
 import type { FileFilter } from '../../../desktop/desktop';
 
 const DIALOG_NAMES: Record<SwatchFileFormat, string> = {

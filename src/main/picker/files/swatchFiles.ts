@@ -1,7 +1,7 @@
 import { readdir, readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { z } from 'zod';
-import { SWATCH_FILE_FORMATS } from '../../../common/palette/swatchFileFormat';
+import { SWATCH_FILE_FORMATS } from '../../../common/picker/swatchFileFormat';
 import type {
   SwatchBatchExportReply,
   SwatchExportReply,

@@ -1,5 +1,5 @@
 import { basename, dirname, join } from 'node:path';
-import type { SwatchFileFormat } from '../../../common/palette/swatchFileFormat';
+import type { SwatchFileFormat } from '../../../common/picker/swatchFileFormat';
 import type {
   SwatchBatchExportReply,
   SwatchBatchExportRequest,

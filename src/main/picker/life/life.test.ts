@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { createCompleteColorInfo } from '../../../common/color/createCompleteColorInfo';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import { createCompleteColorInfo } from '../../../pages/picker/color/createCompleteColorInfo';
 import { colorPickWindows } from '../../registry/pickers';
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';

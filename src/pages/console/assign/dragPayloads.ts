@@ -1,4 +1,4 @@
-import { createDndPayload, isDndPayload } from '../../../common/dragPayload';
+import { createDndPayload, isDndPayload } from '../../kit/dragPayload';
 import type { BuiltInKeyType } from '../presets/keyConfigReads';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 

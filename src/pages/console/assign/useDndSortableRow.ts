@@ -1,6 +1,6 @@
 import { disableNativeDragPreview } from '@atlaskit/pragmatic-drag-and-drop/element/disable-native-drag-preview';
 import { type RefObject, useState } from 'react';
-import { createDndPayload, isDndPayload } from '../../../common/dragPayload';
+import { createDndPayload, isDndPayload } from '../../kit/dragPayload';
 import { useDndDraggable } from '../../kit/snapSwap/useDndDraggable';
 import { useDndDropTarget } from './useDndDropTarget';
 

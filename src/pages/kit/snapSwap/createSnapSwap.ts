@@ -3,8 +3,8 @@ import { batch, signal } from '@preact/signals-react';
 import { animate, motionValue } from 'motion/react';
 import type { PointerEvent } from 'react';
 import { flushSync } from 'react-dom';
-import { createDndPayload, isDndPayload } from '../../../common/dragPayload';
 import type { Point } from '../../../common/geometry';
+import { createDndPayload, isDndPayload } from '../dragPayload';
 import { isInteractiveTarget } from './isInteractiveTarget';
 import { getNearestSnapTarget, moveRect, type OverlapBasis, type Rect, toRect } from './snapTarget';
 

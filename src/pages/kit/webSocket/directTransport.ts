@@ -1,5 +1,5 @@
 import { isWebSocketMessage } from '../../../common/protocol/envelope';
-import { safeParseJson } from '../../../common/safeParseJson';
+import { safeParseJson } from '../safeParseJson';
 import { emitToSubscribers } from './messageSubscribers';
 import { getReconnectDelayMs } from './reconnectDelay';
 import { logInfo, logReceived } from './transportLog';

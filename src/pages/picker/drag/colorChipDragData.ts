@@ -1,4 +1,4 @@
-import { createDndPayload, isDndPayload } from '../../../common/dragPayload';
+import { createDndPayload, isDndPayload } from '../../kit/dragPayload';
 
 const COLOR_PICKER_COLOR_CHIP_DND_TYPE = 'color-picker.color-chip';
 

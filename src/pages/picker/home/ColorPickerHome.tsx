@@ -1,5 +1,4 @@
 import { useReducedMotion } from 'motion/react';
-import { getSizeLevel } from '../../../common/picker/sizeLevel';
 import type { ColorPickTabPlacement } from '../../../common/picker/windowRecords';
 import { cn } from '../../kit/cn';
 import { NumberKeyboardPositionProvider } from '../../kit/numberKeyboard/NumberKeyboardProvider';
@@ -22,6 +21,7 @@ import { TabRail } from '../components/tabRail/TabRail';
 import { resolveColorPickerEffectiveTabPlacement } from '../components/tabRail/tabPlacement';
 import { PickerTooltipProvider } from '../components/tooltip/PickerTooltipProvider';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import { getSizeLevel } from '../state/looks/sizeLevel';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../state/messages/messageBus';
 import { width } from '../state/window/pickerSettings';
 import {

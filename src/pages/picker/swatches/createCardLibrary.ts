@@ -1,5 +1,4 @@
 import { batch, signal } from '@preact/signals-react';
-import type { ImportedSwatchCard } from '../../../common/palette/paletteColor';
 import { t } from '../../kit/translations';
 import {
   remapIndexesAfterMove,
@@ -16,6 +15,7 @@ import {
   swatchCards,
 } from '../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
+import type { ImportedSwatchCard } from './palette/paletteColor';
 
 interface SwatchExportNotice {
   message: string;

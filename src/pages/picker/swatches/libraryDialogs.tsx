@@ -1,8 +1,8 @@
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../common/picker/theme';
 import { t } from '../../kit/translations';
 import { DIALOG_CONTENT_LINE_HEIGHT } from '../components/dialogs/dialogSize';
 import { openColorPickerDialog } from '../components/dialogs/useColorPickerDialog';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 
 /** How the picker looks, and so its dialogs. */
 export interface LibraryLook {

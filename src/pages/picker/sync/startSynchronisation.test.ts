@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
-import { createCompleteColorInfo } from '../../../common/color/createCompleteColorInfo';
-import type { FullColorInfo } from '../../../common/color/fullColorInfo';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { WebSocketErrorCode } from '../../../common/protocol/errors';
+import { createCompleteColorInfo } from '../color/createCompleteColorInfo';
+import type { FullColorInfo } from '../color/fullColorInfo';
 import { activeCompleteColorInfo, currentColor } from '../state/colors/activeColor';
 import { setColorPickerKnobEchoGuard, setColorPickerPointerDrag } from '../state/colors/echoGuard';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';

@@ -1,5 +1,4 @@
 import { type ComponentType, useRef, useState } from 'react';
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { cn } from '../../kit/cn';
 import {
@@ -19,6 +18,7 @@ import {
 } from '../components/menus/menuLook';
 import { PickerMenuSurfaceBackdrop } from '../components/menus/PickerMenu';
 import { COLOR_PICKER_Z_LAYER } from '../state/looks/layers';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import {
   getColorModeSelectContentHeight,
   menuCollisionPadding,

@@ -1,7 +1,6 @@
 import { useSignal } from '@preact/signals-react';
 import { useLayoutEffect, useMemo, useRef } from 'react';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import {
   activeColorWheelMode,
@@ -9,6 +8,7 @@ import {
   updateColorMode,
 } from '../state/colors/colorModes';
 import type { ColorPickerLayoutMode } from '../state/layout/homeSnapshot';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import { getColorWheelLayout } from '../state/looks/wheelLayout';
 import { useMessageChannel } from '../state/messages/messageBus';
 import type { ColorPickerInteractionPort } from '../sync/routing/createColorPickerMorvaneTargetRouter';

@@ -1,9 +1,9 @@
 import { effect, type ReadonlySignal } from '@preact/signals-react';
 import { useLayoutEffect, useRef } from 'react';
 import type { ColorWheelMode } from '../../../common/picker/colorModes';
-import { getCenterIndicatorPosition } from '../../../common/wheels/centerArea';
-import type { ColorWheelGeometry } from '../../../common/wheels/wheelGeometry';
+import type { ColorWheelGeometry } from '../../../workers/wheels/wheelGeometry';
 import { currentColor } from '../state/colors/activeColor';
+import { getCenterIndicatorPosition } from './centerArea';
 import { centerCoordinates } from './centerCoordinates';
 import { isComponentHovered } from './colorWheelLook';
 

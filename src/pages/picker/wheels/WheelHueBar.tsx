@@ -1,10 +1,10 @@
 import { effect } from '@preact/signals-react';
 import { type Ref, useLayoutEffect, useRef } from 'react';
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
 import { hue } from '../state/colors/activeColor';
 import { getHueIndicatorDimensions } from '../state/looks/sectionSizes';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import { isComponentHovered } from './colorWheelLook';
 import { getHueIndicatorFill, HUE_INDICATOR_OUTLINE_COLOR } from './hueIndicator';
 

@@ -5,7 +5,6 @@ import hsvRing from '../../../assets/wheelStyles/hsv-ring.webp';
 import vhsvBar from '../../../assets/wheelStyles/vhsv-bar.webp';
 import vhsvRing from '../../../assets/wheelStyles/vhsv-ring.webp';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../common/picker/theme';
 import { t } from '../../kit/translations';
 import {
@@ -13,6 +12,7 @@ import {
   MvColorPickerRectangleV,
   MvColorPickerTriangle,
 } from '../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import { ColorModeSelect } from './ColorModeSelect';
 
 const stylePictures: Record<ColorWheelMode, Record<ColorWheelStyle, string>> = {

@@ -1,5 +1,4 @@
 import { computed } from '@preact/signals-react';
-import type { CenterCoordinates } from '../../../common/wheels/centerArea';
 import {
   hsvSaturation,
   hsvValue,
@@ -8,6 +7,7 @@ import {
   vhsvSaturation,
   vhsvValue,
 } from '../state/colors/activeColor';
+import type { CenterCoordinates } from './centerArea';
 
 /** Where the colour under edit stands in the centre of each wheel. */
 export const centerCoordinates = computed(

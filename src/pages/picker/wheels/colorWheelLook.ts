@@ -1,11 +1,11 @@
 import { computed } from '@preact/signals-react';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../common/picker/theme';
 import {
   type ColorWheelGeometry,
   resolveColorWheelGeometry,
-} from '../../../common/wheels/wheelGeometry';
+} from '../../../workers/wheels/wheelGeometry';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import { getColorWheelMetrics } from '../state/looks/wheelLayout';
 import { application } from '../state/window/pickerSettings';
 import { componentHoverInstanceId } from '../state/window/windowState';

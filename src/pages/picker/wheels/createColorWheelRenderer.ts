@@ -1,15 +1,15 @@
 import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
 import { getColorPickerGamutCanvasBackground } from '../../../common/picker/theme';
-import { getCenterIndicatorPosition } from '../../../common/wheels/centerArea';
-import { getHueIndicatorPosition, getRingAngleOfHue } from '../../../common/wheels/hueRing';
+import { getHueIndicatorPosition, getRingAngleOfHue } from '../../../workers/wheels/hueRing';
 import {
   drawLayerBytes,
   getLayerPlace,
   type StaticLayer,
-} from '../../../common/wheels/staticLayers';
+} from '../../../workers/wheels/staticLayers';
 import { devicePixelRatio } from '../components/chips/devicePixelRatio';
 import { currentColor, hue } from '../state/colors/activeColor';
 import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
+import { getCenterIndicatorPosition } from './centerArea';
 import { centerCoordinates } from './centerCoordinates';
 import { drawCenterIndicator } from './centerIndicator';
 import {
@@ -43,7 +43,7 @@ export function createColorWheelRenderer(
   const hasRing = computed(() => geometry.value.layoutStyle === 'ring');
 
   const client = createStaticLayerClient(
-    new Worker(new URL('../../../workers/colorWheelStatic.ts', import.meta.url), {
+    new Worker(new URL('../../../workers/wheels/colorWheelStatic.ts', import.meta.url), {
       type: 'module',
     }),
     (layer, bitmap) => {

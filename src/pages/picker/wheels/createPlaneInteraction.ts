@@ -1,9 +1,9 @@
 import type { Signal } from '@preact/signals-react';
 import type { ColorInfo } from '../../../common/color/colorInfo';
-import { sourceFromProtocol } from '../../../common/color/protocolColor';
 import type { Point } from '../../../common/geometry';
 import { colorInfoSchema } from '../../../common/protocol/colorInfoSchema';
 import { logger } from '../../kit/logger';
+import { sourceFromProtocol } from '../color/protocolColor';
 import { currentColor } from '../state/colors/activeColor';
 import { colorPickerLocalDrag, setColorPickerPointerDrag } from '../state/colors/echoGuard';
 import {

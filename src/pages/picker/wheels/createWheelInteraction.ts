@@ -1,27 +1,18 @@
 import type { ReadonlySignal } from '@preact/signals-react';
 import type { ColorInfo } from '../../../common/color/colorInfo';
+import type { Point } from '../../../common/geometry';
+import { getHueFromPoint } from '../../../workers/wheels/hueRing';
 import {
   buildColorInfoFromHslUi,
   buildColorInfoFromHsvUi,
   buildColorInfoFromVhsvUi,
-} from '../../../common/color/colorInfoBuilders';
-import type { Point } from '../../../common/geometry';
-import {
-  getCenterIndicatorPosition,
-  getClampedCenterPoint,
-} from '../../../common/wheels/centerArea';
-import { checkClickArea } from '../../../common/wheels/clickArea';
-import {
-  getHueBarIndicatorRect,
-  getHueFromBarPoint,
-  isPointInHueBarHitArea,
-  type MeasuredRect,
-} from '../../../common/wheels/hueBar';
-import { getHueFromPoint } from '../../../common/wheels/hueRing';
+} from '../color/colorInfoBuilders';
 import { hue, updateHue } from '../state/colors/activeColor';
 import { getHueIndicatorDimensions } from '../state/looks/sectionSizes';
 import { dismissColorPickerGuide } from '../sync/controller/dismissColorPickerGuide';
+import { getCenterIndicatorPosition, getClampedCenterPoint } from './centerArea';
 import { centerCoordinates } from './centerCoordinates';
+import { checkClickArea } from './clickArea';
 import {
   type ColorWheelLook,
   getLookGeometry,
@@ -29,6 +20,12 @@ import {
   isPSHueRing,
 } from './colorWheelLook';
 import { createPlaneInteraction, type PlaneView } from './createPlaneInteraction';
+import {
+  getHueBarIndicatorRect,
+  getHueFromBarPoint,
+  isPointInHueBarHitArea,
+  type MeasuredRect,
+} from './hueBar';
 import { applyCenterBallMove, applyCenterDrag } from './wheelEdits';
 
 export function createWheelInteraction({

@@ -1,6 +1,6 @@
 import type { Point } from '../../../common/geometry';
-import type { ColorPickerSizeLevel } from '../../../common/picker/sizeLevel';
 import { getRadialHueIndicatorNodeDimensions } from '../state/looks/sectionSizes';
+import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 
 const CORNER_RADIUS = 2;
 const OUTLINE_WIDTH = 1;

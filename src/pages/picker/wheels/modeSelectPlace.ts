@@ -1,4 +1,4 @@
-import type { MeasuredRect } from '../../../common/wheels/hueBar';
+import type { MeasuredRect } from './hueBar';
 
 export const menuSideOffset = 4;
 export const menuCollisionPadding = 8;

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
-import type { CenterLayer, StaticLayer } from '../../../common/wheels/staticLayers';
-import { ring } from '../../../common/wheels/wheels.fixtures';
+import type { CenterLayer, StaticLayer } from '../../../workers/wheels/staticLayers';
+import { ring } from '../../../workers/wheels/wheels.fixtures';
 import { createStaticLayerClient } from './staticLayerClient';
 
 const nextFrame = () => new Promise(requestAnimationFrame);

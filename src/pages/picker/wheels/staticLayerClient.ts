@@ -1,5 +1,5 @@
-import type { StaticLayer } from '../../../common/wheels/staticLayers';
-import type { StaticLayerAnswer } from '../../../workers/colorWheelStatic';
+import type { StaticLayerAnswer } from '../../../workers/wheels/colorWheelStatic';
+import type { StaticLayer } from '../../../workers/wheels/staticLayers';
 import { createDrawingQueue } from './createDrawingQueue';
 
 /** Asks the worker for the ring and the centre of a wheel. */

@@ -1,20 +1,20 @@
 import { clamp } from '../../../common/color/clamp';
 import type { Point } from '../../../common/geometry';
 import type { ColorWheelMode } from '../../../common/picker/colorModes';
-import { positionToHSL, positionToHSV } from '../../../common/wheels/centerArea';
-import {
-  clampNormalizedHslTrianglePoint,
-  fromNormalizedHslTrianglePoint,
-  toNormalizedHslTrianglePoint,
-} from '../../../common/wheels/hslTriangle';
-import type { ColorWheelGeometry } from '../../../common/wheels/wheelGeometry';
+import type { ColorWheelGeometry } from '../../../workers/wheels/wheelGeometry';
 import {
   hue,
   updateColorWheelFromVhsv,
   updateHsvSaturationValue,
   updateSaturationLightness,
 } from '../state/colors/activeColor';
+import { positionToHSL, positionToHSV } from './centerArea';
 import { centerCoordinates } from './centerCoordinates';
+import {
+  clampNormalizedHslTrianglePoint,
+  fromNormalizedHslTrianglePoint,
+  toNormalizedHslTrianglePoint,
+} from './hslTriangle';
 
 /** Percent of saturation or value for each unit of the ball. */
 const HSV_BALL_SENSITIVITY = 0.1;

@@ -1,4 +1,4 @@
-import type { ColorPickerComponentType } from '../../../common/picker/componentCatalog';
+import type { ColorPickerComponentType } from '../state/tabs/componentCatalog';
 import type { ComponentDragSourceKind } from './componentDrag/componentDragData';
 
 /** A component drag, as the home view and the library know it: "settling" flies into its gap. */

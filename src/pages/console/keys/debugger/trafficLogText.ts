@@ -1,5 +1,5 @@
 import type { WebSocketMessage } from '../../../../common/protocol/envelope';
-import { safeParseJson } from '../../../../common/safeParseJson';
+import { safeParseJson } from '../../../kit/safeParseJson';
 
 /** Where a message went, and the colour of that way. */
 export const trafficDirections: Readonly<Record<string, { label: string; className: string }>> = {

@@ -1,5 +1,5 @@
-import { SWATCH_CARD_SIZE_VISUALS } from '../../../../common/picker/swatchCardSizes';
 import type { Specimen } from '../../../workbench/specimen';
+import { SWATCH_CARD_SIZE_VISUALS } from '../../state/looks/swatchCardSizes';
 import { ColorChipPlaceholder, ColorDotVisual } from './ColorDotVisual';
 
 const idle = { hovered: false, selected: false, replaceHighlighted: false };

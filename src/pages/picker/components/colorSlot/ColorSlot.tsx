@@ -1,11 +1,11 @@
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { type ColorSlotKind, getColorSlotTransparentBackground } from '../../state/looks/colorSlot';
 import {
   COLOR_SLOT_SIZE_VISUALS,
   type ColorSlotSizeVisual,
-} from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import { SWATCH_CARD_SIZE_VISUALS } from '../../../../common/picker/swatchCardSizes';
-import type { ColorPickTheme } from '../../../../common/picker/theme';
-import { type ColorSlotKind, getColorSlotTransparentBackground } from '../../state/looks/colorSlot';
+} from '../../state/looks/componentSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { SWATCH_CARD_SIZE_VISUALS } from '../../state/looks/swatchCardSizes';
 import { SlotFrame } from './SlotFrame';
 
 const DEFAULT_FOREGROUND = '#2e55dd';

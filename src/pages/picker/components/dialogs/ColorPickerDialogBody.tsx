@@ -1,7 +1,7 @@
 import { type ReactElement, type ReactNode, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { portalWindowSignal } from '../../../kit/portal/portalWindowSignal';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { ColorPickerDialogCheckbox } from './ColorPickerDialogCheckbox';
 import { ColorPickerDialogSurface } from './ColorPickerDialogSurface';
 import { dialogButtonClass } from './dialogButtonClass';

@@ -1,6 +1,6 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { PickerTooltipProvider } from '../tooltip/PickerTooltipProvider';
 import {
   getSwatchImportResultExpansionHeight,

@@ -1,7 +1,7 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import { MvCheckMark, MvColorCrossLarge } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   cancelSwatchReplace,
   confirmSwatchReplace,

@@ -1,4 +1,4 @@
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_PANEL_WIDTHS } from '../panel/panelSize';
 
 // A dialog's window gets its size before its content is drawn, so the content keeps these measures.

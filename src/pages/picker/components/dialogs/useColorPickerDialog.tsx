@@ -1,6 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_PANEL_WIDTHS } from '../panel/panelSize';
 import {
   ColorPickerDialogBody,

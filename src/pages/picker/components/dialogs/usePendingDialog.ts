@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   type ColorPickerDialogAnswer,
   type ColorPickerDialogRequest,

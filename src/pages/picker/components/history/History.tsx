@@ -1,8 +1,8 @@
 import { useRef, useState } from 'react';
-import { COLOR_PICKER_HISTORY_SIZE_VISUALS } from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { COLOR_HISTORY_LIMIT } from '../../state/colors/colorHistory';
+import { COLOR_PICKER_HISTORY_SIZE_VISUALS } from '../../state/looks/componentSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { HistoryDot } from './HistoryDot';
 import { HistoryDotMenu } from './HistoryDotMenu';
 

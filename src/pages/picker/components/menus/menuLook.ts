@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 const textColors: Record<ColorPickTheme, string> = {
   dark: 'text-white/80',

@@ -1,4 +1,4 @@
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   COLOR_PICKER_EDIT_FOOTER_BUTTON_HEIGHTS,
   COLOR_PICKER_EDIT_FOOTER_TOP_GAP,

@@ -1,5 +1,5 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_TAB_RAIL_WIDTHS } from '../tabRail/tabRailSize';
 import { COLOR_PICKER_SHADOW_MARGIN } from './panelSize';
 

@@ -1,6 +1,6 @@
 import { clamp } from '../../../../common/color/clamp';
-import type { BySizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import type { BySizeLevel } from '../../state/looks/sizeLevel';
 import { shouldShowColorPickerTabRail } from '../tabRail/shownTabs';
 import { getColorPickerTabRailHeight } from '../tabRail/tabRailSize';
 import { getColorPickerEditMinimumHeight } from './editPanelHeight';

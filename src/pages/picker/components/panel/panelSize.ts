@@ -1,4 +1,4 @@
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_TAB_RAIL_WIDTHS } from '../tabRail/tabRailSize';
 
 export const COLOR_PICKER_PANEL_WIDTHS: BySizeLevel<number> = {

@@ -1,11 +1,11 @@
 import { effect } from '@preact/signals-react';
 import { type RefObject, useLayoutEffect } from 'react';
-import { formatColorValue } from '../../../../common/color/sliderValueText';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { preventTouchTextSelectionMenu } from '../textInput/preventTouchTextSelectionMenu';
 import type { SliderChannel } from './sliderChannel';
+import { formatColorValue } from './sliderValueText';
 import type { ColorValueEdit } from './useColorValueEdit';
 
 const looks: Record<ColorPickTheme, string> = {

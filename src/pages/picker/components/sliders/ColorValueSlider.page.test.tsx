@@ -3,14 +3,14 @@ import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
 import { Profiler } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
-import type { ColorValueSliderMode } from '../../../../common/color/sliderDefinitions';
 import type { ColorPickNumericKey } from '../../../../common/picker/windowRecords';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
+import { hexToColorInfo } from '../../color/colorInfoConversions';
+import type { ColorValueSliderMode } from '../../color/sliderDefinitions';
 import { ColorValueSlider } from './ColorValueSlider';
 
 const mouse = createTestPointer();

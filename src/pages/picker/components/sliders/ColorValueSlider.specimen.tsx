@@ -1,8 +1,8 @@
 import { useSignal } from '@preact/signals-react';
-import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
-import type { ColorValueSliderMode } from '../../../../common/color/sliderDefinitions';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import type { Specimen } from '../../../workbench/specimen';
+import { hexToColorInfo } from '../../color/colorInfoConversions';
+import type { ColorValueSliderMode } from '../../color/sliderDefinitions';
 import { ColorValueSlider } from './ColorValueSlider';
 
 const modes: ColorValueSliderMode[] = ['hsv', 'vhsv', 'lab', 'lch', 'cmyk'];

@@ -1,17 +1,17 @@
 import type { ReadonlySignal } from '@preact/signals-react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
 import {
   type ColorValueSliderMode,
   getColorValueSliderDefinition,
-} from '../../../../common/color/sliderDefinitions';
+} from '../../color/sliderDefinitions';
+import { okModeEnabled } from '../../state/colors/colorModes';
 import {
   COLOR_VALUE_SLIDER_SIZE_VISUALS,
   getColorValueSliderHeight,
-} from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import type { ColorPickTheme } from '../../../../common/picker/theme';
-import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
-import { okModeEnabled } from '../../state/colors/colorModes';
+} from '../../state/looks/componentSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import type { ColorPickerInteractionScope } from '../../sync/routing/interactionTarget';
 import { type ColorValueSliderCallbacks, ColorValueSliderRow } from './ColorValueSliderRow';
 

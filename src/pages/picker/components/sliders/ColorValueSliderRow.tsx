@@ -1,14 +1,11 @@
 import type { ReadonlySignal } from '@preact/signals-react';
 import { useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
-import type {
-  ColorValueSliderChannel,
-  ColorValueSliderMode,
-} from '../../../../common/color/sliderDefinitions';
-import type { ColorValueSliderSizeVisual } from '../../../../common/picker/componentSizes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
 import { cn } from '../../../kit/cn';
+import type { ColorValueSliderChannel, ColorValueSliderMode } from '../../color/sliderDefinitions';
+import type { ColorValueSliderSizeVisual } from '../../state/looks/componentSizes';
 import { MvColorPickerRectangleV } from '../../state/looks/icons';
 import type {
   ColorPickerInteractionScope,

@@ -1,10 +1,10 @@
 import { effect } from '@preact/signals-react';
 import { type CSSProperties, type PointerEvent, useLayoutEffect, useRef } from 'react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
-import type { ColorValueSliderSizeVisual } from '../../../../common/picker/componentSizes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { setColorPickerPointerDrag } from '../../state/colors/echoGuard';
+import type { ColorValueSliderSizeVisual } from '../../state/looks/componentSizes';
 import { followPress } from './followPress';
 import type { SliderChannel } from './sliderChannel';
 

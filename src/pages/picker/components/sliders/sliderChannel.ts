@@ -1,27 +1,21 @@
 import { computed, type ReadonlySignal } from '@preact/signals-react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
+import type { ColorPickTheme } from '../../../../common/picker/theme';
+import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
 import {
   buildColorInfoWithSliderChannel,
   resolveColorValueSliderSelectableValue,
   stepColorValueSliderValue,
-} from '../../../../common/color/sliderChannelEdits';
-import { resolveColorValueSliderValues } from '../../../../common/color/sliderChannelValues';
-import type {
-  ColorValueSliderChannel,
-  ColorValueSliderMode,
-} from '../../../../common/color/sliderDefinitions';
-import {
-  getColorValueFromRatio,
-  getColorValueRatio,
-} from '../../../../common/color/sliderQuantization';
+} from '../../color/sliderChannelEdits';
+import { resolveColorValueSliderValues } from '../../color/sliderChannelValues';
+import type { ColorValueSliderChannel, ColorValueSliderMode } from '../../color/sliderDefinitions';
+import { getColorValueFromRatio, getColorValueRatio } from '../../color/sliderQuantization';
 import {
   buildColorValueSliderThumbColor,
   buildColorValueTrackGradient,
   buildColorValueTrackGradientKey,
-} from '../../../../common/color/sliderTrack';
-import { hasColorValueDraftChanged } from '../../../../common/color/sliderValueText';
-import type { ColorPickTheme } from '../../../../common/picker/theme';
-import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
+} from './sliderTrack';
+import { hasColorValueDraftChanged } from './sliderValueText';
 
 interface SliderSubject {
   /** What the slider shows and edits. It follows every edit that is handed on. */

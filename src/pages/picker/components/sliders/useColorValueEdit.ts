@@ -1,16 +1,6 @@
 import { type Signal, useSignal } from '@preact/signals-react';
 import { type RefObject, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
-import {
-  type ColorValueInputEvent,
-  type ColorValueInputState,
-  reduceColorValueInputState,
-} from '../../../../common/color/colorValueInputState';
-import {
-  formatColorValueDraft,
-  normalizeColorValueDraft,
-  parseColorValueDraft,
-} from '../../../../common/color/sliderValueText';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickNumericKey } from '../../../../common/picker/windowRecords';
 import { applyNumberKeyboardKeyToDraft } from '../../../kit/numberKeyboard/applyNumberKeyboardKeyToDraft';
@@ -18,8 +8,18 @@ import { useNumberKeyboard } from '../../../kit/numberKeyboard/NumberKeyboardPro
 import { isNumberKeyboardCloseKey } from '../../../kit/numberKeyboard/numberKeyboardKeys';
 import { shouldDismissColorPickerNumberKeyboard } from '../../pointer/pickerElements';
 import { pickerWindow } from '../../sync/pickerWindow';
+import {
+  type ColorValueInputEvent,
+  type ColorValueInputState,
+  reduceColorValueInputState,
+} from './colorValueInputState';
 import { getStepDirection, mapNumericEditKeyToNumberKeyboardKey } from './numericEditKeys';
 import type { SliderChannel } from './sliderChannel';
+import {
+  formatColorValueDraft,
+  normalizeColorValueDraft,
+  parseColorValueDraft,
+} from './sliderValueText';
 
 export interface ColorValueEdit {
   state: Signal<ColorValueInputState>;

@@ -2,7 +2,6 @@ import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
-import { SWATCH_CARD_DOT_PRESS_DELAY_MS } from '../../../../common/picker/swatchCardPress';
 import { loadPageLanguage, t } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
@@ -12,6 +11,7 @@ import { isNativePointerAtPoint } from '../../pointer/pickerElements';
 import { PickerTooltipProvider } from '../tooltip/PickerTooltipProvider';
 import { SwatchCard, type SwatchCardProps } from './SwatchCard';
 import { SWATCH_CARD_DOT_MENU_GUARD_MS } from './SwatchColorMenu';
+import { SWATCH_CARD_DOT_PRESS_DELAY_MS } from './swatchCardPress';
 
 const COLORS = Array.from({ length: 9 }, (_, index) => `#${index}04080`);
 const CARD_INDEX = 3;

@@ -1,10 +1,4 @@
 import { memo } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import {
-  getSwatchCardRowCount,
-  SWATCH_CARD_COLUMNS,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import {
@@ -13,6 +7,12 @@ import {
 } from '../../drag/colorChipDragData';
 import type { ColorChipDropTarget } from '../../drag/colorChipDrop';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import {
+  getSwatchCardRowCount,
+  SWATCH_CARD_COLUMNS,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import { ColorChipPlaceholder } from '../chips/ColorDotVisual';
 import { SwatchCardAddVisual } from './SwatchCardAddVisual';
 import { SwatchCardDot } from './SwatchCardDot';

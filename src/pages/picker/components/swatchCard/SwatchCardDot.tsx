@@ -7,10 +7,6 @@ import {
   useRef,
   useState,
 } from 'react';
-import {
-  getSwatchCardDotPresentation,
-  SWATCH_CARD_CHIP_GHOST_SCALE,
-} from '../../../../common/picker/swatchCardPress';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { useColorChipDrag } from '../../drag/useColorChipDrag';
@@ -19,6 +15,7 @@ import { PickerTooltip } from '../tooltip/PickerTooltip';
 import { PickerTooltipSuspendedContext } from '../tooltip/PickerTooltipProvider';
 import { DotFlash } from './DotFlash';
 import { getSwatchCardDotTooltipLabel } from './dotTooltipLabel';
+import { getSwatchCardDotPresentation, SWATCH_CARD_CHIP_GHOST_SCALE } from './swatchCardPress';
 import { useDotPress } from './useDotPress';
 
 interface SwatchCardDotProps {

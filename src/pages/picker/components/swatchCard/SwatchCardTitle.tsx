@@ -1,11 +1,11 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import {
-  SWATCH_CARD_ICON_SIZES,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import { t } from '../../../kit/translations';
 import { swatchManageOpenRequest, swatchManagePreparing } from '../../state/cards/libraryView';
 import { MvCppSwatchLine, MvRotateFastLine } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import {
+  SWATCH_CARD_ICON_SIZES,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 
 /** Of text and icon: beside them the row has as much room as above and below. */
 const CONTENT_HEIGHT = 18;

@@ -1,9 +1,9 @@
 import { type ReactNode, useMemo, useRef } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { MvDeletePanelLine, MvRenameLine, MvReplaceLine } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { usePickerMenuGlobalOutsideClose, usePickerMenuScrollClose } from '../menus/closeMenus';
 import {
   pickerMenuItemClass,

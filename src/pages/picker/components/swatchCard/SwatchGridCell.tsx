@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { SWATCH_CARD_COLUMNS } from '../../../../common/picker/swatchCardSizes';
+import { SWATCH_CARD_COLUMNS } from '../../state/looks/swatchCardSizes';
 
 const CHIP_LAYOUT_TRANSITION = { duration: 0.15, ease: 'ease-out' } as const;
 

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { getSwatchCardRgbSegments } from '../../../../common/picker/swatchColorName';
+import { getSwatchCardRgbSegments } from './swatchColorName';
 
 /** Light enough for the tooltip, which is dark in both themes. */
 const SWATCH_CARD_RGB_LETTER_COLORS = { r: '#FF6B6B', g: '#4CC38A', b: '#5B8DEF' } as const;

@@ -7,13 +7,13 @@ import {
   useRef,
   useState,
 } from 'react';
+import { t } from '../../../kit/translations';
+import { useColorPickOverlayTextInput } from '../textInput/useColorPickOverlayTextInput';
 import {
   getSwatchCardColorRenameDraft,
   getSwatchCardColorRgbName,
   resolveSwatchCardColorRenameCommit,
-} from '../../../../common/picker/swatchColorName';
-import { t } from '../../../kit/translations';
-import { useColorPickOverlayTextInput } from '../textInput/useColorPickOverlayTextInput';
+} from './swatchColorName';
 
 /**
  * The name of a swatch colour, and the field in which it is changed. Enter, a press elsewhere and the

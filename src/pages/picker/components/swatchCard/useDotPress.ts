@@ -2,7 +2,7 @@ import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import {
   SWATCH_CARD_DOT_PRESS_CANCEL_DISTANCE,
   scheduleSwatchCardLongPress,
-} from '../../../../common/picker/swatchCardPress';
+} from './swatchCardPress';
 
 type Press = PointerEvent<HTMLElement>;
 

@@ -1,10 +1,10 @@
 import { useCallback, useRef, useState } from 'react';
-import { SWATCH_CARD_COLUMNS } from '../../../../common/picker/swatchCardSizes';
 import { type ColorChip, isColorChipDragData } from '../../drag/colorChipDragData';
 import { type ColorChipDropTarget, resolveColorChipDropTarget } from '../../drag/colorChipDrop';
 import type { DragSource, DragUpdate } from '../../drag/dragSession';
 import { usePointerDragMonitor } from '../../drag/usePointerDragMonitor';
 import { usePointerDroppable } from '../../drag/usePointerDroppable';
+import { SWATCH_CARD_COLUMNS } from '../../state/looks/swatchCardSizes';
 import type { SwatchCardDragState } from './swatchGridItems';
 
 const takesChip = ({ source }: { source: DragSource }) => isColorChipDragData(source.data);

@@ -1,8 +1,8 @@
 import { type MouseEvent, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_TAB_LABEL_STYLE } from '../../state/looks/surfaces';
 import { usePickerMenuGlobalOutsideClose } from '../menus/closeMenus';
 import { pickerMenuSurfaceClass, pickerMenuSurfaceStyle } from '../menus/menuLook';

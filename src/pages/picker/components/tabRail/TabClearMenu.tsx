@@ -1,7 +1,7 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import { MvDeletePanelLine } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { pickerMenuItemClass } from '../menus/menuLook';
 import { getPickerMenuItemPointerHandlers } from '../menus/penSafeItem';
 

@@ -1,8 +1,8 @@
 import { type Ref, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import { t } from '../../../kit/translations';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   COLOR_PICKER_PUBLIC_INTERACTION,
   colorPickerLayoutTransition,

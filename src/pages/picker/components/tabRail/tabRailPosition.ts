@@ -1,7 +1,7 @@
 import { clamp } from '../../../../common/color/clamp';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import type { ColorPickerPlacementMode } from '../../state/layout/homeSnapshot';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../panel/panelSize';
 import { getColorPickerTabRailHeight } from './tabRailSize';
 

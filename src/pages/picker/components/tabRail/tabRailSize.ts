@@ -1,4 +1,4 @@
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 /** Height of a tab's box, with its ear zones; the boxes of neighbours overlap by these. */
 export const COLOR_PICKER_TAB_ROW_HEIGHTS: BySizeLevel<number> = {

@@ -1,8 +1,8 @@
 import { AnimatePresence } from 'motion/react';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { EditSidePanel } from '../../swatches/editPanel/EditSidePanel';
 import type { Home } from '../createHome';

@@ -1,5 +1,5 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { ClearTabDialog } from '../../swatches/editPanel/ClearTabDialog';
 import type { Home } from '../createHome';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';

@@ -1,5 +1,4 @@
 import { useRef, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
@@ -20,6 +19,7 @@ import {
 import { getPickerMenuItemPointerHandlers } from '../../components/menus/penSafeItem';
 import { HeaderLogo } from '../../components/panel/HeaderLogo';
 import { MvColorSettingLine, MvComponentLayout, MvCppHamburgerMore } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import type { LayoutPhase } from '../createHome';
 import { headerButtonClass } from './headerButtonClass';
 import { WindowModeButton, type WindowModeButtonProps } from './WindowModeButton';

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { TranslationKey } from '../../../../common/translations';
 import { cn } from '../../../kit/cn';
@@ -8,6 +7,7 @@ import { getColorPickerNoticeToastMaxWidth } from '../../components/panel/panelS
 import { resolvePickerPanelBoundary } from '../../components/tooltip/resolvePickerPanelBoundary';
 import { MvEmphasizesFill } from '../../state/looks/icons';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   getColorPickerWarningToastIconBackground,
   getColorPickerWarningToastVisual,

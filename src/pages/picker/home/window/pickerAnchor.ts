@@ -1,22 +1,19 @@
 import type { CieLab } from '../../../../common/color/spaces';
 import type { Point } from '../../../../common/geometry';
-import { getSelectionCirclePosition } from '../../../../common/lab/labPanel';
-import { LAB_RANGES } from '../../../../common/lab/labRanges';
 import type { ColorWheelMode } from '../../../../common/picker/colorModes';
-import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import {
-  type CenterCoordinates,
-  getCenterIndicatorPosition,
-} from '../../../../common/wheels/centerArea';
-import { resolveColorWheelGeometry } from '../../../../common/wheels/wheelGeometry';
+import { LAB_RANGES } from '../../../../workers/lab/labRanges';
+import { resolveColorWheelGeometry } from '../../../../workers/wheels/wheelGeometry';
 import {
   COLOR_PICKER_WORKSPACE_COMPONENT_HORIZONTAL_INSET,
   getLABLayout,
 } from '../../state/looks/sectionSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { getColorWheelLayout, getColorWheelMetrics } from '../../state/looks/wheelLayout';
+import { getColorPickerComponentWheelStyle } from '../../state/tabs/componentCatalog';
 import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
 import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../../state/tabs/homeTab';
+import { type CenterCoordinates, getCenterIndicatorPosition } from '../../wheels/centerArea';
+import { getSelectionCirclePosition } from '../../wheels/lab/labPanel';
 
 /** The present colour, as far as it settles where a component shows it. */
 export interface PickerAnchorState extends CenterCoordinates {

@@ -1,5 +1,4 @@
 import type { Point } from '../../../../common/geometry';
-import { getSizeLevel } from '../../../../common/picker/sizeLevel';
 import type {
   ColorPickLayoutMetrics,
   ColorPickTabPlacement,
@@ -39,6 +38,7 @@ import type {
   ColorPickerHomeSnapshot,
   ColorPickerLayoutMode,
 } from '../../state/layout/homeSnapshot';
+import { getSizeLevel } from '../../state/looks/sizeLevel';
 import type { Home, LastLayout, RailAnchor } from '../createHome';
 import {
   getColorPickerInitialCenteredWindowCenterY,

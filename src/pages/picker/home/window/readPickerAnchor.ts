@@ -1,11 +1,11 @@
 import type { Point } from '../../../../common/geometry';
 import { getDefaultColorWheelMode } from '../../../../common/picker/colorModes';
-import { getSizeLevel } from '../../../../common/picker/sizeLevel';
 import { okModeEnabled } from '../../state/colors/colorModes';
 import type {
   ColorPickerHomeSnapshot,
   ColorPickerLayoutMode,
 } from '../../state/layout/homeSnapshot';
+import { getSizeLevel } from '../../state/looks/sizeLevel';
 import { application, width } from '../../state/window/pickerSettings';
 import { getControlledColorInfo } from '../../sync/colors/controlledColor';
 import { centerCoordinates } from '../../wheels/centerCoordinates';

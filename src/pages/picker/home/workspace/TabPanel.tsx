@@ -1,5 +1,5 @@
-import { getSizeLevel } from '../../../../common/picker/sizeLevel';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { getSizeLevel } from '../../state/looks/sizeLevel';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { width } from '../../state/window/pickerSettings';
 import { ComponentCanvas } from '../../workspace/canvas/ComponentCanvas';

@@ -1,9 +1,9 @@
-import { type ColorPickerSizeLevel, getSizeLevel } from '../../../../common/picker/sizeLevel';
 import { COLOR_PICKER_WORKSPACE_COMPONENT_GAP } from '../../components/panel/panelSize';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
+import { type ColorPickerSizeLevel, getSizeLevel } from '../../state/looks/sizeLevel';
 import type { ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { width } from '../../state/window/pickerSettings';
 import { getWorkspaceComponentHeight } from '../../workspace/content/workspaceComponentHeight';

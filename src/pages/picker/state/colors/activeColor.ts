@@ -1,8 +1,8 @@
 import { computed } from '@preact/signals-react';
 import { clamp } from '../../../../common/color/clamp';
-import { editableTarget, toFullColorInfo } from '../../../../common/color/colorState';
 import { rgbToHex } from '../../../../common/color/hex';
 import type { CieLab, Lab } from '../../../../common/color/spaces';
+import { editableTarget, toFullColorInfo } from '../../color/colorState';
 import { activeColorWheelMode } from './colorModes';
 import { colorStateSignal, getEditedColor, setActiveColorSource } from './colorState';
 

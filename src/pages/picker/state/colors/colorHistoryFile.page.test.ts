@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
-import { hexToColorInfo } from '../../../../common/color/colorInfoConversions';
+import { hexToColorInfo } from '../../color/colorInfoConversions';
 import type { ColorHistoryFile } from './colorHistoryFile';
 
 const red = hexToColorInfo('#ff0000').oklchValue;

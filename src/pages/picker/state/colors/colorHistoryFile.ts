@@ -1,11 +1,11 @@
 import { computed } from '@preact/signals-react';
 import { dequal } from 'dequal';
 import { z } from 'zod';
-import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
 import type { Lch } from '../../../../common/color/spaces';
 import type { FileSyncValue } from '../../../../common/fileSyncValue';
 import { colorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
+import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import {
   COLOR_HISTORY_LIMIT,
   getColorHistoryColorKey,

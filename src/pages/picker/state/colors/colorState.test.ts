@@ -1,8 +1,8 @@
 import { effect } from '@preact/signals-react';
 import { beforeEach, describe, expect, test } from 'vitest';
-import { createInitialColorState } from '../../../../common/color/colorState';
-import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
-import type { ColorPickCurrentTarget, FullColorInfo } from '../../../../common/color/fullColorInfo';
+import { createInitialColorState } from '../../color/colorState';
+import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
+import type { ColorPickCurrentTarget, FullColorInfo } from '../../color/fullColorInfo';
 import {
   activeCompleteColorInfo,
   completeFullColorInfo,

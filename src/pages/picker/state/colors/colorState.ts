@@ -7,13 +7,10 @@ import {
   withColorStateTarget,
   withEditedColor,
   withFullColor,
-} from '../../../../common/color/colorState';
-import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
-import type { ColorPickCurrentTarget, FullColorInfo } from '../../../../common/color/fullColorInfo';
-import {
-  colorInfoFromHostUpdate,
-  colorInfoFromProtocol,
-} from '../../../../common/color/protocolColor';
+} from '../../color/colorState';
+import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
+import type { ColorPickCurrentTarget, FullColorInfo } from '../../color/fullColorInfo';
+import { colorInfoFromHostUpdate, colorInfoFromProtocol } from '../../color/protocolColor';
 
 export const colorStateSignal = signal<ColorState>(createInitialColorState());
 

@@ -1,5 +1,5 @@
 import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
+import type { ColorPickerComponentType } from '../tabs/componentCatalog';
 import type { ColorPickerComponentMode } from '../tabs/homeTab';
 import type { ColorPickWorkspaceSnapshot } from '../tabs/workspaceSnapshot';
 import type { ColorPickerLayoutMode, ColorPickerPlacementMode } from './homeSnapshot';

@@ -1,6 +1,6 @@
-import { getColorPickerComponentInstanceLimit } from '../../../../common/picker/componentCatalog';
 import { findSwatchCardById, type SwatchCardRecord } from '../cards/swatchCard';
 import { getBoundSwatchCardId, SWATCH_CARD_ID_CONFIG_KEY } from '../cards/swatchCardBinding';
+import { getColorPickerComponentInstanceLimit } from '../tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../tabs/homeTab';
 import type { ColorPickerLayoutOperation } from './homeIntent';
 import { keepIfSame } from './keepIfSame';

@@ -1,5 +1,5 @@
-import type { ColorPickCurrentTarget } from '../../../../common/color/fullColorInfo';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import type { ColorPickCurrentTarget } from '../../color/fullColorInfo';
 
 export type ColorSlotKind = 'foreground' | 'background' | 'transparent';
 

@@ -5,9 +5,9 @@ import historyPlaceholder from '../../../../assets/placeholders/history.svg';
 import hsvSliderPlaceholder from '../../../../assets/placeholders/hsv-slider.svg';
 import sliderPlaceholder from '../../../../assets/placeholders/slider.svg';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
-import { type ColorPickerSizeLevel, DEFAULT_SIZE_LEVEL } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import type { ColorPickerComponentType } from '../tabs/componentCatalog';
+import { type ColorPickerSizeLevel, DEFAULT_SIZE_LEVEL } from './sizeLevel';
 
 const placeholders = new Map<string, string>([
   ['color-wheel', colorWheelPlaceholder],

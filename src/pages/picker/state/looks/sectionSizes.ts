@@ -2,8 +2,8 @@ import {
   COLOR_PICKER_COLOR_WHEEL_BAR_SECTION_HEIGHTS,
   COLOR_PICKER_COLOR_WHEEL_SECTION_HEIGHTS,
   COLOR_PICKER_HIDDEN_COLOR_SECTION_HEIGHTS,
-} from '../../../../common/picker/componentSizes';
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
+} from './componentSizes';
+import type { BySizeLevel, ColorPickerSizeLevel } from './sizeLevel';
 
 const COLOR_PICKER_SECTION_WIDTHS: BySizeLevel<number> = {
   small: 232,

@@ -1,6 +1,5 @@
 import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import type { ColorWheelMetrics } from '../../../../common/wheels/wheelGeometry';
+import type { ColorWheelMetrics } from '../../../../workers/wheels/wheelGeometry';
 import {
   COLOR_PICKER_BLOCK_CONTENT_INSET,
   COLOR_WHEEL_BAR_FOOTER_MARGIN,
@@ -14,6 +13,7 @@ import {
   getColorPickerBlockSectionHeight,
   getColorPickerBlockSectionWidth,
 } from './sectionSizes';
+import type { ColorPickerSizeLevel } from './sizeLevel';
 
 /** Around the hue ring. */
 const COLOR_WHEEL_PADDING = 7;

@@ -3,8 +3,8 @@ import type {
   ColorWheelStyle,
   HiddenColorPanelMode,
 } from '../../../../common/picker/colorModes';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import type { ComponentConfig } from '../cards/swatchCardBinding';
+import type { ColorPickerComponentType } from './componentCatalog';
 import type { ColorPickWorkspaceComponent } from './workspaceSnapshot';
 
 /** Of a colour wheel, or of a hidden colour panel. */

@@ -4,13 +4,13 @@ import {
   serializeColorWheelMode,
   serializeHiddenColorPanelMode,
 } from '../../../../common/picker/colorModes';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import type { SwatchCardRecord } from '../cards/swatchCard';
 import {
   getBoundSwatchCardId,
   SWATCH_CARD_ID_CONFIG_KEY,
   SWATCH_CARD_PENDING_INDEX_CONFIG_KEY,
 } from '../cards/swatchCardBinding';
+import type { ColorPickerComponentType } from './componentCatalog';
 import type { ColorPickerComponentInstance, ColorPickerHomeTab } from './homeTab';
 import { normalizeColorPickTabHeight } from './tabConfig';
 import {

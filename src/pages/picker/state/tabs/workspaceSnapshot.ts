@@ -1,8 +1,5 @@
 import { z } from 'zod';
-import {
-  COLOR_PICKER_COMPONENT_TYPES,
-  type ColorPickerComponentType,
-} from '../../../../common/picker/componentCatalog';
+import { COLOR_PICKER_COMPONENT_TYPES, type ColorPickerComponentType } from './componentCatalog';
 
 /** Any type counts: the device service may know components that this page does not. */
 const colorPickComponentTypeSchema = z.string().min(1);

@@ -1,10 +1,6 @@
 import { signal } from '@preact/signals-react';
-import {
-  DEFAULT_SIZE_LEVEL,
-  getSizeConfig,
-  SIZE_CONFIGS,
-} from '../../../../common/picker/sizeLevel';
 import type { ColorPickApplication } from '../../../../common/protocol/colorPickConfig';
+import { DEFAULT_SIZE_LEVEL, getSizeConfig, SIZE_CONFIGS } from '../looks/sizeLevel';
 
 // What the configuration of the window says.
 

@@ -1,7 +1,7 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import { usePendingDialog } from '../../components/dialogs/usePendingDialog';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 /** Asks, as long as it is mounted, whether the tab is to be emptied. Draws nothing in the page itself. */
 export function ClearTabDialog({

@@ -1,4 +1,3 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
@@ -6,6 +5,7 @@ import { getColorPickerEditFooterHeight } from '../../components/panel/editPanel
 import { COLOR_PICKER_EDIT_FOOTER_BUTTON_HEIGHTS } from '../../components/panel/panelSize';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { MvCheckMark, MvColorCrossLarge } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 const buttonClass =
   'mv-native-pointer flex flex-1 items-center justify-center rounded-lg outline-none transition-colors duration-100';

@@ -1,7 +1,7 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   EDIT_PANEL_TAB_ITEMS,
   type EditSidePanelTab,

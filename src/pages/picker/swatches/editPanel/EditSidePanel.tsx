@@ -1,7 +1,5 @@
 import { motion } from 'motion/react';
 import { useState } from 'react';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import {
@@ -16,7 +14,9 @@ import {
 } from '../../components/panel/panelSize';
 import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import { swatchCards } from '../../state/cards/swatchCardStore';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { colorPickerLayoutTransition } from '../../state/looks/transitions';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import { width } from '../../state/window/pickerSettings';
 import type { ColorPickerComponentDragSession } from '../../workspace/dragSessionState';
 import { ComponentLibraryPanel } from '../../workspace/library/ComponentLibraryPanel';

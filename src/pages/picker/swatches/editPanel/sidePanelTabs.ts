@@ -1,5 +1,5 @@
-import type { BySizeLevel } from '../../../../common/picker/sizeLevel';
 import type { TranslationKey } from '../../../../common/translations';
+import type { BySizeLevel } from '../../state/looks/sizeLevel';
 
 export type EditSidePanelTab = 'component' | 'swatch';
 

@@ -1,15 +1,15 @@
 import {
   SWATCH_FILE_FORMATS,
   type SwatchFileFormat,
-} from '../../../../common/palette/swatchFileFormat';
-import {
-  SWATCH_CARD_ICON_SIZES,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
+} from '../../../../common/picker/swatchFileFormat';
 import { cn } from '../../../kit/cn';
 import { MvExportLine } from '../../../kit/icons/sharedIcons';
 import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
+import {
+  SWATCH_CARD_ICON_SIZES,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import { LibraryMenu } from '../LibraryMenu';
 import { libraryButtonClass } from '../libraryButtonClass';
 import type { LibraryLook } from '../libraryDialogs';

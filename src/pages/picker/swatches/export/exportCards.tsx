@@ -1,9 +1,4 @@
-import { ACO_MAX_COLORS } from '../../../../common/palette/aco';
-import {
-  serializeSwatchCardExport,
-  serializeSwatchCardExports,
-} from '../../../../common/palette/exportSwatchCard';
-import type { SwatchFileFormat } from '../../../../common/palette/swatchFileFormat';
+import type { SwatchFileFormat } from '../../../../common/picker/swatchFileFormat';
 import type { SwatchBatchExportReply } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
 import { t } from '../../../kit/translations';
@@ -13,6 +8,8 @@ import { swatchCards } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
 import { DialogList, getListedLines, type LibraryLook, showLibraryNotice } from '../libraryDialogs';
+import { ACO_MAX_COLORS } from '../palette/aco';
+import { serializeSwatchCardExport, serializeSwatchCardExports } from '../palette/exportSwatchCard';
 
 /** The user chooses the format along with the file's name. */
 export async function exportCard(

@@ -1,14 +1,11 @@
 import { rgbToHex } from '../../../../common/color/hex';
 import type { Rgb } from '../../../../common/color/spaces';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import {
-  SWATCH_CARD_COLUMNS,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
-import { SWATCH_IMAGE_IMPORT_MAX_COLORS } from '../../../../common/swatchImage/recognizeSwatchImagePixels';
+import { SWATCH_IMAGE_IMPORT_MAX_COLORS } from '../../../../workers/swatchImage/recognizeSwatchImagePixels';
 import { cn } from '../../../kit/cn';
 import { ColorDotVisual } from '../../components/chips/ColorDotVisual';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { SWATCH_CARD_COLUMNS, SWATCH_CARD_SIZE_VISUALS } from '../../state/looks/swatchCardSizes';
 
 /** The colours of the picture, in a grid as large as for the most there can be. */
 export function FoundColors({

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { Rgb } from '../../../../common/color/spaces';
-import { rgbToColor } from '../../../../common/palette/paletteColor';
 import type { SwatchFileReply } from '../../../../common/picker/windowRecords';
 import type { TranslationKey } from '../../../../common/translations';
 import { logger } from '../../../kit/logger';
@@ -10,6 +9,7 @@ import { createImageImportCardTitle } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
 import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';
+import { rgbToColor } from '../palette/paletteColor';
 import { isPictureFileName, readPicture, type SwatchImageImportSource } from './pictureSource';
 import { SwatchCardImageImportPanel } from './SwatchCardImageImportPanel';
 

@@ -1,8 +1,8 @@
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import { SWATCH_IMAGE_IMPORT_SIZE_VISUALS } from '../../../../common/picker/swatchCardSizes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { SWATCH_IMAGE_IMPORT_SIZE_VISUALS } from '../../state/looks/swatchCardSizes';
 import { Slider } from '../Slider';
 import {
   SWATCH_IMAGE_IMPORT_PRECISION_MAX,

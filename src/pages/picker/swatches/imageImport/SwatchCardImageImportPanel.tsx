@@ -1,9 +1,9 @@
 import type { Rgb } from '../../../../common/color/spaces';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import { SWATCH_IMAGE_IMPORT_SIZE_VISUALS } from '../../../../common/picker/swatchCardSizes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { t } from '../../../kit/translations';
 import { MvCppBackLine } from '../../state/looks/icons';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { SWATCH_IMAGE_IMPORT_SIZE_VISUALS } from '../../state/looks/swatchCardSizes';
 import { FoundColors } from './FoundColors';
 import { PicturePreview } from './PicturePreview';
 import { PrecisionSlider } from './PrecisionSlider';

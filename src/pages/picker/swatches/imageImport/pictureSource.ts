@@ -1,4 +1,4 @@
-import type { SwatchImagePixels } from '../../../../common/swatchImage/records';
+import type { SwatchImagePixels } from '../../../../workers/swatchImage/records';
 import { decodeSwatchImageFile } from './decodeSwatchImageFile';
 
 /** The picture that is being made into a card. */

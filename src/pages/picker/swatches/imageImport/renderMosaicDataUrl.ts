@@ -1,4 +1,4 @@
-import type { SwatchImageMosaic } from '../../../../common/swatchImage/records';
+import type { SwatchImageMosaic } from '../../../../workers/swatchImage/records';
 
 /** A pixel for each cell; the empty text when there is nothing to draw on. */
 export function renderMosaicDataUrl({ width, height, cells }: SwatchImageMosaic): string {

@@ -3,7 +3,7 @@ import type {
   SwatchImagePixels,
   SwatchImageRecognitionResult,
   SwatchImageRecognizeRequest,
-} from '../../../../common/swatchImage/records';
+} from '../../../../workers/swatchImage/records';
 
 interface SwatchImageRecognitionRun {
   /** Null when the picture has no colours; fails with an "AbortError" when it was cancelled. */
@@ -22,10 +22,13 @@ export function runSwatchImageRecognition(
   onProgress: (ratio: number) => void,
 ): SwatchImageRecognitionRun {
   cancelActive?.();
-  const worker = new Worker(new URL('../../../../workers/swatchImageImport.ts', import.meta.url), {
-    type: 'module',
-    name: 'swatch-image-import',
-  });
+  const worker = new Worker(
+    new URL('../../../../workers/swatchImage/swatchImageImport.ts', import.meta.url),
+    {
+      type: 'module',
+      name: 'swatch-image-import',
+    },
+  );
   let cancel = () => {};
   const promise = new Promise<SwatchImageRecognitionResult | null>((resolve, reject) => {
     const finish = () => {

@@ -1,10 +1,5 @@
 import { type PointerEvent, useMemo } from 'react';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
-import {
-  getSwatchCardRowCount,
-  SWATCH_CARD_COLUMNS,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import { t } from '../../../kit/translations';
 import { ColorChipPlaceholder } from '../../components/chips/ColorDotVisual';
 import { SwatchCardDot } from '../../components/swatchCard/SwatchCardDot';
@@ -20,6 +15,11 @@ import {
   moveSwatchCardColor,
   transferSwatchCardColor,
 } from '../../state/cards/swatchCardStore';
+import {
+  getSwatchCardRowCount,
+  SWATCH_CARD_COLUMNS,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import type { LibraryLook } from '../libraryDialogs';
 
 /** The colours of a card in the library. Others can be dropped between them. */

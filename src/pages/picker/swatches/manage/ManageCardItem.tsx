@@ -1,21 +1,21 @@
 import { AnimatePresence, motion } from 'motion/react';
 import { memo } from 'react';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
 import {
   SWATCH_CARD_MANAGE_CARD_ACTIONS_SELECTOR,
   shouldStartManageCardTitleDrag,
-} from '../../../../common/picker/swatchCardPress';
-import {
-  getSwatchCardHeight,
-  SWATCH_CARD_MANAGE_CARD_PADDING_BOTTOM,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
-import { cn } from '../../../kit/cn';
-import { t } from '../../../kit/translations';
+} from '../../components/swatchCard/swatchCardPress';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
 import { useSuppressClickAfterDrag } from '../../drag/useSuppressClickAfterDrag';
 import { getSwatchCardOriginalImageUrl } from '../../state/cards/originalImage';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { Mv6VPointFilled, MvCppExpandBelow, MvCppExpandupwards } from '../../state/looks/icons';
+import {
+  getSwatchCardHeight,
+  SWATCH_CARD_MANAGE_CARD_PADDING_BOTTOM,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import { createColorPickerComponentDragData } from '../../workspace/componentDrag/componentDragData';
 import { FrostedGlassSurface } from '../../workspace/FrostedGlassSurface';
 import type { CardLibrary } from '../createCardLibrary';

@@ -1,13 +1,13 @@
 import { motion } from 'motion/react';
 import { useRef } from 'react';
-import {
-  SWATCH_CARD_MANAGE_ROW_GAP,
-  SWATCH_CARD_MANAGE_SECTION_GAP,
-} from '../../../../common/picker/swatchCardSizes';
 import { t } from '../../../kit/translations';
 import { getColorPickerSwatchEmptyListBottomOffset } from '../../components/panel/editPanelHeight';
 import { COLOR_PICKER_SWATCH_MANAGE_LIST_BOTTOM_PADDING } from '../../components/panel/panelSize';
 import { swatchCards } from '../../state/cards/swatchCardStore';
+import {
+  SWATCH_CARD_MANAGE_ROW_GAP,
+  SWATCH_CARD_MANAGE_SECTION_GAP,
+} from '../../state/looks/swatchCardSizes';
 import { WorkspaceScrollIndicator } from '../../workspace/scrollIndicator/WorkspaceScrollIndicator';
 import type { CardLibrary } from '../createCardLibrary';
 import type { LibraryLook } from '../libraryDialogs';

@@ -1,12 +1,12 @@
-import {
-  SWATCH_CARD_ICON_SIZES,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { MvCppAddLine } from '../../state/looks/icons';
+import {
+  SWATCH_CARD_ICON_SIZES,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import type { CardLibrary } from '../createCardLibrary';
 import { exportAllCards } from '../export/exportCards';
 import { SwatchCardBatchExportControl } from '../export/SwatchCardBatchExportControl';

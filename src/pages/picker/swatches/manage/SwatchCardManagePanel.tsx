@@ -1,5 +1,4 @@
 import { useEffect, useMemo, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { logger } from '../../../kit/logger';
@@ -7,6 +6,7 @@ import { t } from '../../../kit/translations';
 import { useWebSocket } from '../../../kit/webSocket/useWebSocket';
 import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import { swatchCards } from '../../state/cards/swatchCardStore';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { createCardLibrary } from '../createCardLibrary';
 import { ExportNotice } from '../export/ExportNotice';
 import { exportCard } from '../export/exportCards';

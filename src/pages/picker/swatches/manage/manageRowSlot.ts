@@ -1,7 +1,7 @@
 import {
   SWATCH_CARD_MANAGE_ROW_GAP,
   SWATCH_CARD_MANAGE_SECTION_GAP,
-} from '../../../../common/picker/swatchCardSizes';
+} from '../../state/looks/swatchCardSizes';
 
 /**
  * Where a card would land that is dropped at `contentY` of the list: before the first row whose middle

@@ -1,5 +1,3 @@
-import { deserializeSwatchCardImport } from '../../../../common/palette/importSwatchCard';
-import type { ImportedSwatchCard } from '../../../../common/palette/paletteColor';
 import type { SwatchFile } from '../../../../common/picker/windowRecords';
 import type { SwatchImportRow } from '../../components/dialogs/swatchImportResult';
 import {
@@ -7,6 +5,8 @@ import {
   isSameSwatchCardColorSet,
   type SwatchCardRecord,
 } from '../../state/cards/swatchCard';
+import { deserializeSwatchCardImport } from '../palette/importSwatchCard';
+import type { ImportedSwatchCard } from '../palette/paletteColor';
 
 /**
  * What becomes of palette files that are added to the cards: the new cards, in the order in which they go

@@ -1,14 +1,14 @@
 import { type RefObject, useState } from 'react';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import {
-  getSwatchCardManageCardHeight,
-  SWATCH_CARD_SIZE_VISUALS,
-} from '../../../../common/picker/swatchCardSizes';
 import type { DragUpdate } from '../../drag/dragSession';
 import { usePointerDragMonitor } from '../../drag/usePointerDragMonitor';
 import { usePointerDroppable } from '../../drag/usePointerDroppable';
 import { findSwatchCardIndexById } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import {
+  getSwatchCardManageCardHeight,
+  SWATCH_CARD_SIZE_VISUALS,
+} from '../../state/looks/swatchCardSizes';
 import type { CardLibrary } from '../createCardLibrary';
 import { isManageCardRowDragData } from './manageRowDragData';
 import { findManageRowSlot } from './manageRowSlot';

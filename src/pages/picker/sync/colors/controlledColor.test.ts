@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
-import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
+import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
 import { setColorStateTarget } from '../../state/colors/colorState';
 import { setColorPickerKnobEchoGuard } from '../../state/colors/echoGuard';
 import type { ColorPickerMessage } from '../../state/messages/messageBus';

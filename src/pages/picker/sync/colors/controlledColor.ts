@@ -1,8 +1,8 @@
 import { dequal } from 'dequal';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
-import { colorInfoToHex, hexToColorInfo } from '../../../../common/color/colorInfoConversions';
-import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
 import type { SharedColorUpdateType } from '../../../../common/picker/sharedColor';
+import { colorInfoToHex, hexToColorInfo } from '../../color/colorInfoConversions';
+import type { FullColorInfo } from '../../color/fullColorInfo';
 import { activeCompleteColorInfo, completeFullColorInfo } from '../../state/colors/activeColor';
 import {
   getColorStateSnapshot,

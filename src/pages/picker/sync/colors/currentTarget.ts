@@ -1,5 +1,5 @@
-import type { ColorPickCurrentTarget } from '../../../../common/color/fullColorInfo';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
+import type { ColorPickCurrentTarget } from '../../color/fullColorInfo';
 import { getColorStateSnapshot, setColorStateTarget } from '../../state/colors/colorState';
 import { application } from '../../state/window/pickerSettings';
 

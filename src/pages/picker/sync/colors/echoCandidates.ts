@@ -4,16 +4,16 @@ import type {
   ColorOriginalType,
   ProtocolColorInfo,
 } from '../../../../common/color/colorInfo';
-import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
+import type { Hsv, Rgb } from '../../../../common/color/spaces';
+import { vhsvUiToHsvUi } from '../../../../common/color/vhsv';
+import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
 import {
   type ColorPickCurrentTarget,
   type EditableColorTarget,
   type FullColorInfo,
   getActiveColorInfo,
-} from '../../../../common/color/fullColorInfo';
-import { colorInfoFromProtocol } from '../../../../common/color/protocolColor';
-import type { Hsv, Rgb } from '../../../../common/color/spaces';
-import { vhsvUiToHsvUi } from '../../../../common/color/vhsv';
+} from '../../color/fullColorInfo';
+import { colorInfoFromProtocol } from '../../color/protocolColor';
 
 // The host application reports each colour that it is given. These rules tell such an echo, which may
 // be late, rounded or clamped, from a colour that the user chose over there.

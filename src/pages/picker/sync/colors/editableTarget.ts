@@ -2,7 +2,7 @@ import {
   type ColorPickCurrentTarget,
   type FullColorInfo,
   withCurrentTarget,
-} from '../../../../common/color/fullColorInfo';
+} from '../../color/fullColorInfo';
 import {
   consumePendingEditableTargetRestore,
   getColorStateSnapshot,

@@ -1,5 +1,5 @@
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
-import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
+import type { FullColorInfo } from '../../color/fullColorInfo';
 import {
   ColorPickerMessageKey,
   type ColorPickerMessageListener,

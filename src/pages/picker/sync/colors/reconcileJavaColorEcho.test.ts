@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { ColorSource, ProtocolColorInfo } from '../../../../common/color/colorInfo';
-import { createCompleteColorInfo } from '../../../../common/color/createCompleteColorInfo';
-import type { FullColorInfo } from '../../../../common/color/fullColorInfo';
+import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
+import type { FullColorInfo } from '../../color/fullColorInfo';
 import {
   COLOR_ECHO_CANDIDATE_TTL_MS,
   createEmptyColorEchoFingerprints,

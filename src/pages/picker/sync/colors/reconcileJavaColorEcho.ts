@@ -4,12 +4,12 @@ import type {
   ColorSpaceValues,
   ProtocolColorInfo,
 } from '../../../../common/color/colorInfo';
-import type { EditableColorTarget, FullColorInfo } from '../../../../common/color/fullColorInfo';
+import type { EditableColorTarget, FullColorInfo } from '../../color/fullColorInfo';
 import {
   colorInfoFromHostUpdate,
   colorInfoFromProtocol,
   sourceFromProtocol,
-} from '../../../../common/color/protocolColor';
+} from '../../color/protocolColor';
 import {
   type ColorEchoFingerprints,
   compareWithCandidate,

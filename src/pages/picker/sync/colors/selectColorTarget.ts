@@ -1,7 +1,4 @@
-import {
-  type ColorPickCurrentTarget,
-  getColorInfoByTarget,
-} from '../../../../common/color/fullColorInfo';
+import { type ColorPickCurrentTarget, getColorInfoByTarget } from '../../color/fullColorInfo';
 import { postColorPickerMessage } from '../../state/messages/messageBus';
 import { setControlledFullColorInfo } from './controlledColor';
 import { prepareControlledColorTargetChange } from './editableTarget';

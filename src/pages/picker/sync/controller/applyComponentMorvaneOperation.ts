@@ -1,4 +1,4 @@
-import { adjustColorInfoSliderChannel } from '../../../../common/color/sliderChannelEdits';
+import { adjustColorInfoSliderChannel } from '../../color/sliderChannelEdits';
 import {
   hue,
   labLValue,

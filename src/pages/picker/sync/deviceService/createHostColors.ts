@@ -1,7 +1,7 @@
-import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
-import { type FullColorInfo, getActiveColorInfo } from '../../../../common/color/fullColorInfo';
 import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
 import type { ColorPickUpdateColorData } from '../../../../common/protocol/pickerMessages';
+import { colorInfoToHex } from '../../color/colorInfoConversions';
+import { type FullColorInfo, getActiveColorInfo } from '../../color/fullColorInfo';
 import { hostReportsWait } from '../../state/colors/echoGuard';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';

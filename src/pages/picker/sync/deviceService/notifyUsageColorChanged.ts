@@ -1,5 +1,5 @@
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
-import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
+import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import type { KeptWindow } from '../keptWindow';
 import { pickerWindow } from '../pickerWindow';
 

@@ -3,10 +3,10 @@ import {
   isCompleteColorInfo,
   type ProtocolColorInfo,
 } from '../../../../common/color/colorInfo';
-import { withUpdatedTargetColor } from '../../../../common/color/fullColorInfo';
-import { colorInfoFromProtocol, colorInfoToProtocol } from '../../../../common/color/protocolColor';
 import { colorInfoSchema, fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import type { ColorPickColorSelectedData } from '../../../../common/protocol/pickerMessages';
+import { withUpdatedTargetColor } from '../../color/fullColorInfo';
+import { colorInfoFromProtocol, colorInfoToProtocol } from '../../color/protocolColor';
 import { colorMode } from '../../state/colors/colorModes';
 import { isResident } from '../../state/layout/placement';
 import { getControlledColorInfo, getControlledFullColorInfo } from '../colors/controlledColor';

@@ -1,6 +1,6 @@
-import type { ColorValueSliderMode } from '../../../../common/color/sliderDefinitions';
 import type { ColorWheelMode, HiddenColorPanelMode } from '../../../../common/picker/colorModes';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
+import type { ColorValueSliderMode } from '../../color/sliderDefinitions';
 import type {
   ColorPickerMessage,
   ColorPickerMessagePayload,

@@ -1,8 +1,8 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import {
   currentColor,
   derivedOklab,

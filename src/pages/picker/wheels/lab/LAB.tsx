@@ -1,17 +1,17 @@
 import { computed, useSignal } from '@preact/signals-react';
 import { useLayoutEffect, useMemo, useRef, useState } from 'react';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import {
   type ColorPickTheme,
   DEFAULT_THEME,
   getColorPickerGamutCanvasBackground,
 } from '../../../../common/picker/theme';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import { cn } from '../../../kit/cn';
 import { updateColorMode } from '../../state/colors/colorModes';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { getLABLayout } from '../../state/looks/sectionSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { useMessageChannel } from '../../state/messages/messageBus';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type {

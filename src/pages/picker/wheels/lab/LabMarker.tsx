@@ -1,15 +1,12 @@
 import { effect } from '@preact/signals-react';
 import { type CSSProperties, useLayoutEffect, useRef } from 'react';
 import type { Point } from '../../../../common/geometry';
-import {
-  getLAxisIndicatorPosition,
-  getSelectionCirclePosition,
-} from '../../../../common/lab/labPanel';
 import { currentColor } from '../../state/colors/activeColor';
 import { getHueIndicatorDimensions, getLABLayout } from '../../state/looks/sectionSizes';
 import { isComponentHovered } from '../colorWheelLook';
 import { labCoordinates, labLightness, labRange } from './labCoordinates';
 import type { LabLook } from './labLook';
+import { getLAxisIndicatorPosition, getSelectionCirclePosition } from './labPanel';
 
 const CURSOR_SIZE = 9;
 const HOVERED_CURSOR_SIZE = 11;

@@ -1,9 +1,9 @@
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { MvMountainLine } from '../../state/looks/icons';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 const MODE_ICON_SIZE: BySizeLevel<number> = { small: 20, medium: 24, large: 28 };
 

@@ -1,6 +1,10 @@
 import type { ReadonlySignal } from '@preact/signals-react';
 import { clamp } from '../../../../common/color/clamp';
 import type { Point } from '../../../../common/geometry';
+import { ColorPickerMessageKey } from '../../state/messages/messageBus';
+import { getControlledColorInfo } from '../../sync/colors/controlledColor';
+import { createPlaneInteraction, type PlaneView } from '../createPlaneInteraction';
+import { chooseLabCoordinates, labCoordinates, labRange } from './labCoordinates';
 import {
   clampToMainCanvas,
   getLabABFromPoint,
@@ -9,11 +13,7 @@ import {
   getSelectionCirclePosition,
   isPointInLabMainCanvas,
   type LabPanelGeometry,
-} from '../../../../common/lab/labPanel';
-import { ColorPickerMessageKey } from '../../state/messages/messageBus';
-import { getControlledColorInfo } from '../../sync/colors/controlledColor';
-import { createPlaneInteraction, type PlaneView } from '../createPlaneInteraction';
-import { chooseLabCoordinates, labCoordinates, labRange } from './labCoordinates';
+} from './labPanel';
 
 /** In the units of either space, for each unit of the ball. */
 const LAB_BALL_SENSITIVITY = 0.125;

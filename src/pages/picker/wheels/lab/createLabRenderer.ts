@@ -1,5 +1,5 @@
 import { effect, type ReadonlySignal, signal } from '@preact/signals-react';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import { devicePixelRatio } from '../../components/chips/devicePixelRatio';
 import { getLABLayout } from '../../state/looks/sectionSizes';
 import { oncePerFrame } from '../oncePerFrame';

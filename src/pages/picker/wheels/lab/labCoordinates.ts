@@ -1,6 +1,6 @@
 import { computed } from '@preact/signals-react';
 import type { CieLab } from '../../../../common/color/spaces';
-import { LAB_RANGES, type LabColorSpace } from '../../../../common/lab/labRanges';
+import { LAB_RANGES, type LabColorSpace } from '../../../../workers/lab/labRanges';
 import {
   derivedOklab,
   labSelectedColor,

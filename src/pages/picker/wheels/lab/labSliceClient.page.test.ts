@@ -1,7 +1,7 @@
 import '../../../../bridge/testTransport';
 import { effect } from '@preact/signals-react';
 import { expect, it, onTestFinished } from 'vitest';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import type { LabSliceAnswer, LabSliceRequest } from '../../../../workers/lab/labSlice';
 import { createLabSliceClient } from './labSliceClient';
 import { createLABVolumeDataLoader, labVolumeData } from './labVolumeData';

@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals-react';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
-import type { LabColorSpace } from '../../../../common/lab/labRanges';
 import type { LabSlice } from '../../../../workers/lab/createLabWebGLRenderer';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
+import type { LabColorSpace } from '../../../../workers/lab/labRanges';
 import type { LabSliceAnswer, LabSliceRequest } from '../../../../workers/lab/labSlice';
 import { logger } from '../../../kit/logger';
 import { createDrawingQueue } from '../createDrawingQueue';

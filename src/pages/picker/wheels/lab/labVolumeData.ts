@@ -1,7 +1,7 @@
 import { signal } from '@preact/signals-react';
 import boundaryAddress from '../../../../assets/gamut/printBoundary.bin?url';
-import codeAddress from '../../../../common/lab/assembly/gamutMask.ts?assembly';
-import type { GamutMaskData } from '../../../../common/lab/gamutMask';
+import codeAddress from '../../../../workers/lab/assembly/gamutMask.ts?assembly';
+import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import { logger } from '../../../kit/logger';
 
 export type LabLoadState = 'idle' | 'loading' | 'ready' | 'failed';

@@ -1,8 +1,8 @@
 import { labToLinearRgb } from '../../../../common/color/cieLab';
 import { linearRgbToHex } from '../../../../common/color/hex';
 import { oklabToLinearRgb } from '../../../../common/color/oklab';
-import { getLevelLightness, MASK_LEVELS } from '../../../../common/lab/gamutMask';
-import type { LabColorSpace } from '../../../../common/lab/labRanges';
+import { getLevelLightness, MASK_LEVELS } from '../../../../workers/lab/gamutMask';
+import type { LabColorSpace } from '../../../../workers/lab/labRanges';
 
 export interface LightnessStrip {
   /** In pixels of the display. */

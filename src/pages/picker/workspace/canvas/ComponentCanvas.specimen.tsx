@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import { NumberKeyboardProvider } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import type { Specimen } from '../../../workbench/specimen';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { seedDefaultSwatchCardsIfEmpty, swatchCards } from '../../state/cards/swatchCardStore';
 import { applyComponentLayoutOperation } from '../../state/layout/layoutOperation';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';

@@ -1,10 +1,10 @@
-import { getColorPickerComponentTranslationKey } from '../../../../common/picker/componentCatalog';
 import { translateName } from '../../../kit/translations';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
 import { canStartColorPickerComponentDrag } from '../../pointer/pickerElements';
 import { getBoundSwatchCard } from '../../state/cards/swatchCardBinding';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutOperation } from '../../state/layout/homeIntent';
+import { getColorPickerComponentTranslationKey } from '../../state/tabs/componentCatalog';
 import { createColorPickerComponentDragData } from '../componentDrag/componentDragData';
 import { ComponentContent, type ComponentContentProps } from '../content/ComponentContent';
 import { getWorkspaceComponentHeight } from '../content/workspaceComponentHeight';

@@ -1,9 +1,9 @@
-import { COLOR_PICKER_COLOR_WHEEL_SECTION_HEIGHTS } from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { getColorPickerEditWorkspaceEmptyHeight } from '../../components/panel/editPanelHeight';
+import { COLOR_PICKER_COLOR_WHEEL_SECTION_HEIGHTS } from '../../state/looks/componentSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 /** A tab without components; while the layout is edited it invites to drag some in. */
 export function EmptyWorkspace({

@@ -1,5 +1,5 @@
-import { createDndPayload, isDndPayload } from '../../../../common/dragPayload';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
+import { createDndPayload, isDndPayload } from '../../../kit/dragPayload';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 
 const COLOR_PICKER_COMPONENT_DND_TYPE = 'color-picker.component';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import type { DraggedComponent } from './componentDragData';
 import { getColorPickerDropProjection } from './dropProjection';
 

@@ -1,5 +1,5 @@
-import { getColorPickerComponentInstanceLimit } from '../../../../common/picker/componentCatalog';
 import type { ColorPickerLayoutOperation } from '../../state/layout/homeIntent';
+import { getColorPickerComponentInstanceLimit } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import type { DraggedComponent } from './componentDragData';
 

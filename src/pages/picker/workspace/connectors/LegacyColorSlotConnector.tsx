@@ -1,5 +1,5 @@
 import { type ComponentProps, use } from 'react';
-import { colorInfoToHex } from '../../../../common/color/colorInfoConversions';
+import { colorInfoToHex } from '../../color/colorInfoConversions';
 import { ColorSlot } from '../../components/colorSlot/ColorSlot';
 import {
   type ColorSlotKind,

@@ -1,7 +1,7 @@
 import { useSignalEffect } from '@preact/signals-react';
 import type { ComponentProps } from 'react';
-import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
 import { oklchToHex } from '../../../../common/color/oklch';
+import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import { History } from '../../components/history/History';
 import { getColorHistoryColorKey } from '../../state/colors/colorHistory';
 import {

@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
-import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import { t } from '../../../kit/translations';
+import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import { useColorPickerDialog } from '../../components/dialogs/useColorPickerDialog';
 import { SwatchCard } from '../../components/swatchCard/SwatchCard';
 import { requestSwatchReplaceConfirm } from '../../components/swatchCard/swatchReplaceConfirm';

@@ -1,6 +1,6 @@
 import type { ColorInfo } from '../../../../common/color/colorInfo';
-import { buildColorInfoForApplication } from '../../../../common/color/colorInfoBuilders';
 import type { Lch } from '../../../../common/color/spaces';
+import { buildColorInfoForApplication } from '../../color/colorInfoBuilders';
 import { postColorPickerMessage } from '../../state/messages/messageBus';
 import {
   setControlledColorInfo,

@@ -1,5 +1,5 @@
 import { computed } from '@preact/signals-react';
-import { colorInfoToOklch } from '../../../../common/color/colorInfoConversions';
+import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import { getColorHistoryColorKey } from '../../state/colors/colorHistory';
 import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { controlledColorInfo } from '../../sync/colors/controlledColor';

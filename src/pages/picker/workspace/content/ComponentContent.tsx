@@ -4,18 +4,18 @@ import {
   type ColorWheelStyle,
   getDefaultColorWheelMode,
 } from '../../../../common/picker/colorModes';
-import {
-  getColorPickerComponentTranslationKey,
-  getColorPickerComponentWheelStyle,
-  getColorValueSliderMode,
-} from '../../../../common/picker/componentCatalog';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { t, translateName } from '../../../kit/translations';
 import { getBoundSwatchCardId } from '../../state/cards/swatchCardBinding';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import {
+  getColorPickerComponentTranslationKey,
+  getColorPickerComponentWheelStyle,
+  getColorValueSliderMode,
+} from '../../state/tabs/componentCatalog';
 import type {
   ColorPickerComponentInstance,
   ColorPickerComponentMode,

@@ -1,10 +1,10 @@
-import { getColorPickerComponentTranslationKey } from '../../../../common/picker/componentCatalog';
-import { getColorPickerComponentHeight } from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { translateName } from '../../../kit/translations';
 import { getComponentPlaceholder } from '../../state/looks/componentPlaceholders';
+import { getColorPickerComponentHeight } from '../../state/looks/componentSizes';
 import { getLABLayout } from '../../state/looks/sectionSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { getColorPickerComponentTranslationKey } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 
 /** The picture of a component that does not show itself while its layout is edited. */

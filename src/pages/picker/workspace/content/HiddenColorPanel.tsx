@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerInteractionScope } from '../../sync/routing/interactionTarget';

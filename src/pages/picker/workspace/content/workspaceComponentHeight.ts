@@ -1,9 +1,9 @@
-import { getColorPickerComponentWheelStyle } from '../../../../common/picker/componentCatalog';
-import { getColorPickerComponentHeight } from '../../../../common/picker/componentSizes';
-import type { ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { getBoundSwatchCard } from '../../state/cards/swatchCardBinding';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
+import { getColorPickerComponentHeight } from '../../state/looks/componentSizes';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
+import { getColorPickerComponentWheelStyle } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 
 /** Height of a component on its tab; a swatch card's depends on its colours. */

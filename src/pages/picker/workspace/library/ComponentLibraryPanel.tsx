@@ -1,14 +1,14 @@
 import { useId, useRef } from 'react';
+import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   type ColorPickerCatalogGroup,
   type ColorPickerComponentType,
   colorPickerComponentCatalogGroups,
   getColorPickerComponentInstanceLimit,
-} from '../../../../common/picker/componentCatalog';
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
-import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
-import { cn } from '../../../kit/cn';
-import { t } from '../../../kit/translations';
+} from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
 import { WorkspaceScrollIndicator } from '../scrollIndicator/WorkspaceScrollIndicator';
 import { PaletteComponentItem } from './PaletteComponentItem';

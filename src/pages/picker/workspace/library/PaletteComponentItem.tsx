@@ -1,16 +1,16 @@
 import type { CSSProperties } from 'react';
-import type { ColorPickerCatalogComponent } from '../../../../common/picker/componentCatalog';
-import { getColorPickerComponentHeight } from '../../../../common/picker/componentSizes';
-import type { BySizeLevel, ColorPickerSizeLevel } from '../../../../common/picker/sizeLevel';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
+import { getColorPickerComponentHeight } from '../../state/looks/componentSizes';
+import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   COLOR_PICKER_COMPONENT_FRAME_LIGHT_BACKGROUND,
   getColorPickerPaletteItemActiveBackground,
 } from '../../state/looks/surfaces';
+import type { ColorPickerCatalogComponent } from '../../state/tabs/componentCatalog';
 import { createColorPickerComponentDragData } from '../componentDrag/componentDragData';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
 import { FrostedGlassSurface } from '../FrostedGlassSurface';

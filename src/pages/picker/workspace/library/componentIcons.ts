@@ -1,4 +1,3 @@
-import type { ColorPickerComponentType } from '../../../../common/picker/componentCatalog';
 import {
   MvColorGroove,
   MvColorHistory2,
@@ -7,6 +6,7 @@ import {
   MvMountainFill,
   MvSwatch,
 } from '../../state/looks/icons';
+import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 
 export const componentIcons: Readonly<Record<ColorPickerComponentType, typeof MvColorWheel>> = {
   'color-wheel': MvColorWheelMode,
