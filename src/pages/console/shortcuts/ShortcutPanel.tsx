@@ -1,5 +1,5 @@
 import { useSignalEffect } from '@preact/signals-react';
-import * as motion from 'motion/react-client';
+import { motion } from 'motion/react';
 import { useReducer, useRef, useState } from 'react';
 import { Button } from '../../kit/Button';
 import { cn } from '../../kit/cn';

@@ -1,4 +1,4 @@
-import * as motion from 'motion/react-client';
+import { motion } from 'motion/react';
 import type { RefObject } from 'react';
 import { cn } from '../../../kit/cn';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';

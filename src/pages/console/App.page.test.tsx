@@ -1,0 +1,77 @@
+import '../kit/kit.css';
+import './console.css';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { testTransport } from '../../bridge/testTransport';
+import { LanguageSync } from '../kit/LanguageSync';
+import { render } from '../testing/render';
+import { App } from './App';
+import { activeResourceKey, setMappingModulesEditModeEnabled } from './resources/resources';
+import { MainSync } from './shell/MainSync';
+import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
+import { Providers } from './shell/Providers';
+import { showSampleData } from './testing/sampleData';
+
+beforeEach(async () => {
+  await page.viewport(1280, 800);
+  showSampleData();
+  render(
+    <div className="console h-screen">
+      <LanguageSync />
+      <Providers>
+        <MainWindowSkeleton>
+          <App />
+        </MainWindowSkeleton>
+      </Providers>
+    </div>,
+  );
+});
+
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+
+it('slides to the list and back, and keeps that in the settings', async () => {
+  const topOf = (index: number) =>
+    document.querySelectorAll('main section')[index]?.getBoundingClientRect().top;
+  await expect.poll(() => [topOf(0), topOf(1)]).toEqual([56, 800]);
+  await button('List').click();
+  await expect.poll(() => [topOf(0), topOf(1)]).toEqual([56 - 744, 56]);
+  expect(testTransport.signals.get('file.user-config')).toMatchObject({
+    content: { consoleViewMode: 'List' },
+  });
+  await button('Cards').click();
+  await expect.poll(() => topOf(0)).toBe(56);
+});
+
+it('opens and closes a panel by its tab; while cards are arranged, both make room', async () => {
+  const widthOfBar = () => document.querySelector('aside')?.getBoundingClientRect().width;
+  await button('Macros').click();
+  await expect.poll(widthOfBar).toBe(505);
+  expect(document.elementFromPoint(1253, 90)?.closest('aside')).toBeTruthy();
+  setMappingModulesEditModeEnabled(true);
+  await expect.poll(widthOfBar).toBe(0);
+  expect(document.elementFromPoint(1253, 90)?.closest('aside')).toBe(null);
+  expect(activeResourceKey.value).toBe('Macro');
+  setMappingModulesEditModeEnabled(false);
+  await expect.poll(widthOfBar).toBe(505);
+  await button('Macros').click();
+  await expect.poll(widthOfBar).toBe(0);
+});
+
+it('changes its language in the settings, which stay open', async () => {
+  await button('Settings').click();
+  await page.getByRole('menuitem', { name: 'Settings' }).click();
+  await page.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'Deutsch' }).click();
+  await expect.element(page.getByRole('dialog', { name: 'Sprache' })).toBeVisible();
+  await page.getByRole('combobox').click();
+  await page.getByRole('option', { name: 'English' }).click();
+  await expect.element(page.getByRole('dialog', { name: 'Language' })).toBeVisible();
+});
+
+it('logs a refresh of its data that fails', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {});
+  testTransport.answer('PresetUpdateData', () => Promise.reject(new Error('No room on the disk')));
+  testTransport.answer('BuildInUpdateData', () => {});
+  render(<MainSync />);
+  await expect.poll(() => log.mock.calls.join()).toContain('No room on the disk');
+});
