@@ -1,8 +1,11 @@
 import { getLight, sampleLight } from './studio.mjs';
 
-const SKY_SAMPLES = 40;
-const SHINE_SAMPLES = 20;
+const SKY_SAMPLES = 64;
+/** Shadows are wide and pale, where grain shows most. */
+const SHADOW_SAMPLES = 256;
+const SHINE_SAMPLES = 32;
 const SKY = sampleLight(4096);
+const GROOVES = 0.11;
 /** Higher than anything on the table. */
 const CEILING = 90;
 
@@ -60,7 +63,8 @@ export function render({ side, width, lookAt, prints }) {
     readNormal(heights, side, at, normal);
     const first = Math.floor(random() * 4096);
     const sum = [0, 0, 0];
-    for (let index = 0; index < SKY_SAMPLES; index++) {
+    const samples = materials[at].isTable ? SHADOW_SAMPLES : SKY_SAMPLES;
+    for (let index = 0; index < samples; index++) {
       const from = ((first + index) % 4096) * 6;
       const [x, y, z] = [SKY[from], SKY[from + 1], SKY[from + 2]];
       const facing = normal[0] * x + normal[1] * y + normal[2] * z;
@@ -70,7 +74,7 @@ export function render({ side, width, lookAt, prints }) {
     // From the bright table back up to what leans over it.
     const fromTable = materials[at].isTable ? 0 : 0.3 * (1 - normal[2]);
     for (let part = 0; part < 3; part++)
-      lit[at * 3 + part] = sum[part] / SKY_SAMPLES + fromTable * open[part];
+      lit[at * 3 + part] = sum[part] / samples + fromTable * open[part];
   }
 
   const pixels = new Float32Array(side * side * 4);
@@ -84,9 +88,13 @@ export function render({ side, width, lookAt, prints }) {
     readNormal(heights, side, at, normal);
     const x = ((at % side) + 0.5) * unit - width / 2;
     const y = (Math.floor(at / side) + 0.5) * unit - width / 2;
+    const start = random();
     const shine = [0, 0, 0];
     for (let index = 0; index < SHINE_SAMPLES; index++) {
-      const [hx, hy, hz] = roughen(normal, material, x, y, random);
+      // Spread evenly over the facets, from a start of its own at each point.
+      const share = (index + random()) / SHINE_SAMPLES;
+      const turn = (start + index * 0.618034) % 1;
+      const [hx, hy, hz] = roughen(normal, material, x, y, share, turn);
       // The camera is above: a ray comes from straight up and is mirrored at the tiny facet.
       const [dx, dy, dz] = [2 * hz * hx, 2 * hz * hy, 2 * hz * hz - 1];
       const fresnel = (1 - Math.max(hz, 0)) ** 5;
@@ -99,7 +107,7 @@ export function render({ side, width, lookAt, prints }) {
     }
     const covered = prints[at * 4 + 3] / 255;
     for (let part = 0; part < 3; part++) {
-      const paint = toLight(prints[at * 4 + part] / 255);
+      const paint = 0.9 * toLight(prints[at * 4 + part] / 255) ** 1.3;
       const albedo = (material.albedo?.[part] ?? 0) * (1 - covered) + paint * covered;
       const mirrored = (shine[part] / SHINE_SAMPLES) * (material.metal ? 1 - covered : 1);
       const light = (albedo * lit[at * 3 + part]) / Math.PI + mirrored;
@@ -129,16 +137,17 @@ function readNormal(heights, side, at, normal) {
   normal[2] = 1 / length;
 }
 
-/** One of the tiny facets that make up a surface. Turned metal has grooves, which scatter across them. */
-function roughen(normal, { roughness, turnedAround }, x, y, random) {
-  const width = roughness * roughness;
-  const size = Math.sqrt(-Math.log(1 - random() * 0.98)) * width;
-  const turn = random() * 2 * Math.PI;
-  let [a, b] = [size * Math.cos(turn), size * Math.sin(turn)];
+/**
+ * One of the tiny facets that make up a surface, by two numbers below 1. Turned metal has grooves, which
+ * scatter across them.
+ */
+function roughen(normal, { roughness, turnedAround }, x, y, share, turn) {
+  const size = Math.sqrt(-Math.log(1 - share * 0.98)) * roughness * roughness;
+  let [a, b] = [size * Math.cos(turn * 2 * Math.PI), size * Math.sin(turn * 2 * Math.PI)];
   if (turnedAround) {
     const [rx, ry] = [x - turnedAround[0], y - turnedAround[1]];
     const radius = Math.hypot(rx, ry) || 1;
-    const across = (random() + random() + random() - 1.5) * 0.42;
+    const across = GROOVES * Math.log(share / (1 - share));
     a += (rx / radius) * across;
     b += (ry / radius) * across;
   }

@@ -5,17 +5,18 @@ import { box, circle, pebble, roundEdge, union } from './shapes.mjs';
  * pixels of the picture, too; the middle of the picture is at 0, 0.
  */
 
-const shell = { albedo: [0.022, 0.023, 0.026], roughness: 0.5 };
+const shell = { albedo: [0.022, 0.023, 0.026], roughness: 0.44 };
 const keycap = { albedo: [0.01, 0.01, 0.012], roughness: 0.42 };
 const rubber = { albedo: [0.008, 0.008, 0.009], roughness: 0.6 };
-const aluminium = { metal: [0.62, 0.63, 0.65], roughness: 0.2 };
+const steel = { metal: [0.2, 0.2, 0.215], roughness: 0.5 };
+const aluminium = { metal: [0.62, 0.63, 0.65], roughness: 0.32 };
 const paintedBlue = { metal: [0.05, 0.2, 0.75], roughness: 0.45 };
 const paintedViolet = { metal: [0.2, 0.11, 0.68], roughness: 0.45 };
 const table = { albedo: [0.8, 0.8, 0.8], isTable: true };
 
 const body = pebble(290, 320, 4.4);
 const bodyHeight = (x, y) => {
-  const bulge = 9 * (1 - (x / 145) ** 2) * (1 - (y / 160) ** 2);
+  const bulge = 14 * (1 - (x / 145) ** 2) * (1 - (y / 160) ** 2);
   return 8 + roundEdge(-body(x, y), 24) + Math.max(bulge, 0);
 };
 
@@ -75,10 +76,10 @@ const scroll = setInto(box(...places.scroll, 32, 90), {
   height(_, x, y) {
     const turn = (y - places.scroll[1]) / 50;
     const across = Math.abs(x - places.scroll[0]) / 16;
-    const grip = 1.2 * Math.cos(Math.asin(turn) * 32);
-    return 18 * Math.sqrt(1 - turn * turn) - 8 + grip - 3 * across ** 6;
+    const grip = 0.9 * Math.min(1, 2.4 * Math.abs(Math.cos(Math.asin(turn) * 15)));
+    return 20 * Math.sqrt(1 - turn * turn) - 14 + grip - 4 * across ** 8;
   },
-  material: keycap,
+  material: steel,
 });
 
 const wheel = setInto(circle(...places.wheel, 46), {
@@ -93,7 +94,7 @@ const controls = [
   turnKnob,
   scroll,
   wheel,
-  key(union(box(...places.pad, 70, 25, 6), box(...places.pad, 25, 70, 6)), 12),
+  key(union(box(...places.pad, 70, 25, 6), box(...places.pad, 25, 70, 6)), 6),
   key(circle(...places.c1, 18), 18),
   key(circle(...places.c2, 18), 18),
   key(box(...places.a, 30, 92), 15),
