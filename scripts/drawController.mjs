@@ -10,9 +10,10 @@ import { openDrawingPage } from './openDrawingPage.mjs';
  * minutes; "800" gives a quick draft: node scripts/drawController.mjs [800]
  */
 
-const WIDTH = 400;
-/** For displays of twice the density. */
-const SIDE = 2 * WIDTH;
+/** Of the part of the table that is seen, in the units of the scene. */
+const WIDTH = 412;
+/** Twice the 400 px at which it is shown, for dense displays. */
+const SIDE = 800;
 const renderSide = Number(process.argv[2] ?? 2 * SIDE);
 
 const { draw, close } = await openDrawingPage();

@@ -19,7 +19,7 @@ export function drawPrints() {
   const arrows = ['up', 'right', 'down', 'left'].map((part, index) =>
     line(
       `translate(${places.pad.join(' ')}) rotate(${index * 90})`,
-      'M-3.5 -23.5l3.500 -3.500l3.500 3.500',
+      'M-3.5-22.5l3.5-3.5 3.5 3.5',
       keyPartColors[part],
     ),
   );
@@ -31,16 +31,11 @@ export function drawPrints() {
   );
   const ring = line(
     `translate(${places.wheel.join(' ')})`,
-    'M38 0a38 38 0 0 1-76 0a38 38 0 0 1 76 0z',
+    'M40 0a40 40 0 0 1-80 0a40 40 0 0 1 80 0z',
     keyPartColors.wheel,
     1.6,
   );
-  const band = line(
-    `translate(${places.scroll.join(' ')})`,
-    'M0 -34v68',
-    keyPartColors.scroll,
-    2.4,
-  );
+  const band = line(`translate(${places.scroll.join(' ')})`, 'M0-28v56', keyPartColors.scroll, 2.4);
   return [...marks, ...arrows, pointer, ring, band].join('');
 }
 

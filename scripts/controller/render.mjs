@@ -82,7 +82,7 @@ export function render({ side, width, lookAt, prints }) {
     const material = materials[at];
     if (material.isTable) {
       const shadow = Math.max(0, 1 - lit[at * 3 + 1] / open[1]);
-      pixels[at * 4 + 3] = 0.55 * shadow ** 1.4;
+      pixels[at * 4 + 3] = Math.max(0, 0.56 * shadow ** 1.4 - 0.012);
       continue;
     }
     readNormal(heights, side, at, normal);

@@ -14,9 +14,9 @@ const paintedBlue = { metal: [0.05, 0.2, 0.75], roughness: 0.45 };
 const paintedViolet = { metal: [0.2, 0.11, 0.68], roughness: 0.45 };
 const table = { albedo: [0.8, 0.8, 0.8], isTable: true };
 
-const body = pebble(290, 320, 4.4);
+const body = pebble(290, 290, 4.4);
 const bodyHeight = (x, y) => {
-  const bulge = 14 * (1 - (x / 145) ** 2) * (1 - (y / 160) ** 2);
+  const bulge = 14 * (1 - (x / 145) ** 2) * (1 - (y / 145) ** 2);
   return 8 + roundEdge(-body(x, y), 24) + Math.max(bulge, 0);
 };
 
@@ -25,15 +25,15 @@ const bodyHeight = (x, y) => {
  * come in the order in which the console's cards stand around the picture.
  */
 export const places = {
-  scroll: [-84, -90],
-  c1: [42, -106],
-  c2: [88, -80],
-  a: [94, 18],
-  b: [94, 98],
-  switch: [10, 98],
-  wheel: [10, 2],
-  knob: [-84, 92],
-  pad: [-84, 4],
+  scroll: [-86, -82],
+  c1: [42, -94],
+  c2: [88, -70],
+  a: [96, 14],
+  b: [96, 86],
+  switch: [9, 88],
+  wheel: [9, -6],
+  knob: [-84, 80],
+  pad: [-86, -1],
 };
 
 /** Cuts a gap around a control and puts the control into it. */
@@ -71,10 +71,10 @@ function turnKnob(x, y, below) {
   return { z: base + 8 + polishedEdge - 2 * (1 - (radius / 30) ** 2), material };
 }
 
-const scroll = setInto(box(...places.scroll, 32, 90), {
+const scroll = setInto(box(...places.scroll, 32, 74), {
   sunk: 10,
   height(_, x, y) {
-    const turn = (y - places.scroll[1]) / 50;
+    const turn = (y - places.scroll[1]) / 42;
     const across = Math.abs(x - places.scroll[0]) / 16;
     const grip = 0.9 * Math.min(1, 2.4 * Math.abs(Math.cos(Math.asin(turn) * 15)));
     return 20 * Math.sqrt(1 - turn * turn) - 14 + grip - 4 * across ** 8;
@@ -82,7 +82,7 @@ const scroll = setInto(box(...places.scroll, 32, 90), {
   material: steel,
 });
 
-const wheel = setInto(circle(...places.wheel, 46), {
+const wheel = setInto(circle(...places.wheel, 48), {
   height(depth, x, y) {
     const fromDimple = Math.hypot(x - places.wheel[0] - 16, y - places.wheel[1] + 16);
     return 2 + roundEdge(depth, 3) - 4 * (1 - Math.min(fromDimple / 11, 1) ** 2);
@@ -94,16 +94,16 @@ const controls = [
   turnKnob,
   scroll,
   wheel,
-  key(union(box(...places.pad, 70, 25, 6), box(...places.pad, 25, 70, 6)), 6),
+  key(union(box(...places.pad, 68, 25, 6), box(...places.pad, 25, 68, 6)), 6),
   key(circle(...places.c1, 18), 18),
   key(circle(...places.c2, 18), 18),
-  key(box(...places.a, 30, 92), 15),
-  key(box(...places.b, 30, 44), 15),
+  key(box(...places.a, 30, 84), 15),
+  key(box(...places.b, 30, 40), 15),
   key(circle(...places.switch, 14), 14),
 ];
 
 const sideKey = box(141, -20, 22, 92, 9);
-const topBar = box(0, -156, 150, 22, 9);
+const topBar = box(0, -141, 150, 22, 9);
 
 export function lookAt(x, y) {
   if (body(x, y) <= 0) {

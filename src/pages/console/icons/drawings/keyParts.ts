@@ -85,7 +85,7 @@ export const keyPartDrawings: Readonly<Record<string, Draw>> = {
     stroke(keyMarks.b, look.mark),
   ],
   side: look => [
-    turned(-90, [ground(device, look), body('M14 4h20a4 4 0 0 1 0 8H14a4 4 0 0 1 0-8z', look)]),
+    turned(90, [ground(device, look), body('M14 4h20a4 4 0 0 1 0 8H14a4 4 0 0 1 0-8z', look)]),
   ],
   top_bar: look => [ground(device, look), body('M14 4h20a4 4 0 0 1 0 8H14a4 4 0 0 1 0-8z', look)],
   top_bar_l: look => [ground(device, look), body('M14 4h9v8h-9a4 4 0 0 1 0-8z', look)],
