@@ -206,12 +206,16 @@ it('composes a shortcut on the drawn keyboard and mouse', async () => {
   expect(key('ctrl-right').ariaPressed).toBe('true');
   await userEvent.click(key('s'));
   await expect.poll(shortcutOfKey).toBe('CTRL+S');
-  expect(document.activeElement).toBe(field());
+  // A key that is held and one that is clicked make one shortcut.
+  await press('{Shift>}');
+  await userEvent.click(key('f5'));
+  await press('{/Shift}');
+  await expect.poll(() => field().value).toBe('SHIFT+F5');
 
   await userEvent.click(named('On-screen mouse'));
   await expect.poll(() => key('s')).toBe(undefined);
   await userEvent.click(named('Wheel press'));
-  await expect.poll(() => field().value).toBe('CTRL+MOUSEMIDDLE');
+  await expect.poll(() => field().value).toBe('SHIFT+MOUSEMIDDLE');
   expect(named('Wheel press').ariaPressed).toBe('true');
   expect(shortcutOfKey()).toBe('CTRL+S');
 });

@@ -8,7 +8,6 @@ interface PanelInputs {
   selectedKeyShortcut: string;
 }
 
-/** Which records the list marks and brings into view. */
 export function getShortcutPanelViewState({
   inputShortcut,
   temporaryRecordShortcut,

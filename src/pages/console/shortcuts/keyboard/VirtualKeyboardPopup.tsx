@@ -1,8 +1,8 @@
-import { createPortal } from 'react-dom';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { ToolPopup } from '../ToolPopup';
 import { type KeyboardLayout, VirtualKeyboard } from './VirtualKeyboard';
 
 interface VirtualKeyboardPopupProps {
@@ -23,15 +23,15 @@ export function VirtualKeyboardPopup({
 }: VirtualKeyboardPopupProps) {
   if (!open) return null;
   const isFull = layout === 'full';
-  return createPortal(
-    <div
+  return (
+    <ToolPopup
       data-slot="virtual-keyboard-popup"
-      className={cn(
-        'fixed z-50 rounded-xl shadow-lifted',
+      aria-label={t('ShortcutPanel.keyboard')}
+      className={
         isFull
           ? 'bottom-3 left-1/2 h-[308px] w-[1088px] -translate-x-1/2'
-          : 'top-[120px] right-[521px]',
-      )}
+          : 'top-[120px] right-[521px]'
+      }
     >
       <VirtualKeyboard
         className="shadow-none"
@@ -51,7 +51,6 @@ export function VirtualKeyboardPopup({
       >
         <MvDynamicIcon name={isFull ? 'zoom-out-line' : 'zoom-in-line'} size={22} />
       </Button>
-    </div>,
-    document.body,
+    </ToolPopup>
   );
 }

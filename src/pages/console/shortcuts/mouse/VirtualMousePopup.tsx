@@ -1,4 +1,5 @@
-import { createPortal } from 'react-dom';
+import { t } from '../../../kit/translations';
+import { ToolPopup } from '../ToolPopup';
 import { VirtualMouse } from './VirtualMouse';
 
 interface VirtualMousePopupProps {
@@ -10,13 +11,13 @@ interface VirtualMousePopupProps {
 /** Stands beside the panel. */
 export function VirtualMousePopup({ open, ...mouse }: VirtualMousePopupProps) {
   if (!open) return null;
-  return createPortal(
-    <div
+  return (
+    <ToolPopup
       data-slot="virtual-mouse-popup"
-      className="fixed top-[120px] right-[521px] z-50 h-[272px] w-[368px] rounded-xl bg-[#e6e7ec] pt-3 pl-3 shadow-lifted"
+      aria-label={t('ShortcutPanel.mouse')}
+      className="top-[120px] right-[521px] h-[272px] w-[368px] pt-3 pl-3"
     >
       <VirtualMouse {...mouse} />
-    </div>,
-    document.body,
+    </ToolPopup>
   );
 }

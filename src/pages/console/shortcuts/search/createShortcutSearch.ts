@@ -1,11 +1,10 @@
 import { signal } from '@preact/signals-react';
-import { useEffect, useState } from 'react';
 import { debounce } from '../../../kit/debounce';
 
 const TYPING_PAUSE_MS = 100;
 
 /** A search box that opens and closes with a motion; while it closes, the search is over already. */
-function createShortcutSearch() {
+export function createShortcutSearch() {
   const phase = signal<'closed' | 'open' | 'closing'>('closed');
   const value = signal('');
   const debouncedValue = signal('');
@@ -36,12 +35,6 @@ function createShortcutSearch() {
       updateValue('');
       phase.value = 'closed';
     },
-    cancel: follow.cancel,
+    cancelUpdate: follow.cancel,
   };
-}
-
-export function useShortcutSearch() {
-  const [search] = useState(createShortcutSearch);
-  useEffect(() => search.cancel, [search]);
-  return search;
 }
