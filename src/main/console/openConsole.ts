@@ -1,18 +1,14 @@
 import type { Rectangle, Size } from '../../common/geometry';
-import { countWithinMinute } from '../../desktop/countWithinMinute';
 import { desktop } from '../../desktop/current';
-import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
 import { attachPortalWindowTracking } from '../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
-import { logger } from '../shell/logger';
+import { reloadWhenLost } from '../shell/reloadWhenLost';
 
 const SIZE: Size = { width: 1440, height: 900 };
 const SMALLEST_SIZE: Size = { width: 1080, height: 680 };
-/** A page that crashes more often within a minute will not stop. */
-const MAX_CRASHES = 10;
 
 /** The window in which the user decides what the controller's keys do; it comes up with its first picture. */
-export function openConsole(): DesktopWindow {
+export function openConsole(): void {
   const window = desktop.windows.create({
     ...fitIntoScreen(desktop.displays.primary().workArea),
     show: false,
@@ -25,9 +21,12 @@ export function openConsole(): DesktopWindow {
   page.on('loaded', () => {
     if (!window.isDestroyed() && !window.isVisible()) window.show();
   });
-  reviveWhenLost(page, () => window.close());
+  reloadWhenLost(
+    page,
+    () => '[console]',
+    () => window.close(),
+  );
   page.load({ page: 'console' });
-  return window;
 }
 
 /** In the middle, and never so small that the page would be cut. */
@@ -41,17 +40,4 @@ export function fitIntoScreen({ x, y, width, height }: Rectangle): Rectangle {
     y: y + Math.max(0, Math.round((height - fitted.height) / 2)),
     ...fitted,
   };
-}
-
-function reviveWhenLost(page: DesktopPage, giveUp: () => void): void {
-  const countCrashes = countWithinMinute(desktop.clock);
-  page.on('lost', reason => {
-    if (countCrashes() <= MAX_CRASHES) {
-      logger.error(`[console] page lost, loading it again: ${reason}`);
-      page.reload();
-    } else {
-      logger.error(`[console] page keeps crashing, closing its window: ${reason}`);
-      giveUp();
-    }
-  });
 }

@@ -7,7 +7,7 @@ const icon = (name: string, className: string) => (
 );
 
 /** Where the page's toasts appear: short notices of one line. */
-export function Toaster2({ position = 'top-center', offset = 32, ...rest }: ToasterProps) {
+export function Toaster2({ position = 'bottom-center', offset = 32, ...rest }: ToasterProps) {
   return (
     <Toaster
       position={position}
