@@ -121,6 +121,18 @@ it('picks a record by click or key: for the selected key, or to look at', async 
   expect(document.activeElement).toBe(field());
 });
 
+it('brings the record of the selected key into view', async () => {
+  const others = Array.from({ length: 12 }, (_, index) => ({ shortcut: `F${index}`, desc: '' }));
+  showSampleData({ ...createSamplePreset(), tags: [...others, { shortcut: 'X', desc: 'Swap' }] });
+  await expect.poll(rows).toHaveLength(13);
+  const list = () => row('X').parentElement?.parentElement?.getBoundingClientRect();
+  const isVisible = () => row('X').getBoundingClientRect().bottom <= (list()?.bottom ?? 0);
+  expect(isVisible()).toBe(false);
+  setSelectedPresetKey(KEY);
+  await expect.poll(isVisible).toBe(true);
+  expect(row('X').ariaPressed).toBe('true');
+});
+
 it('drags a record, and leaves out the click that may follow the drop', async () => {
   const dropped = vi.fn();
   const stop = monitorForElements({ onDrop: ({ source }) => dropped(source.data) });
