@@ -12,7 +12,7 @@ export interface Painter {
   readonly x11: X11;
   /** The program's window, which has the focus. */
   readonly window: number;
-  /** What that window hears of mouse buttons and keys. */
+  /** What that window hears of mouse buttons and keys; of releases, only those without a press. */
   readonly heard: string[];
   /** On a busy machine, a window that is just being made can have the focus for a moment. */
   readonly focusChanges: readonly string[];
@@ -45,7 +45,8 @@ export interface Painter {
 export async function startPainting(displayName: string): Promise<Painter> {
   const x11 = await connectX11(displayName);
   const { client, root, xtest } = x11;
-  const { ButtonPress, FocusChange, KeyPress, StructureNotify } = x11Package.eventMask;
+  const { ButtonPress, ButtonRelease, FocusChange, KeyPress, StructureNotify } =
+    x11Package.eventMask;
   const heard: string[] = [];
   const focusChanges: string[] = [];
 
@@ -53,8 +54,9 @@ export async function startPainting(displayName: string): Promise<Painter> {
   /** The window manager's own window around ours. */
   let frame = window;
   let menu: number | undefined;
+  let pressed = 0;
   client.CreateWindow(window, root, 0, 0, 1000, 700, 0, 0, 0, 0, {
-    eventMask: ButtonPress | FocusChange | KeyPress | StructureNotify,
+    eventMask: ButtonPress | ButtonRelease | FocusChange | KeyPress | StructureNotify,
     backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
   });
   x11.onEvent(({ wid, name, mode, parent }) => {
@@ -62,7 +64,9 @@ export async function startPainting(displayName: string): Promise<Painter> {
     const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
     if (wid === menu && name === 'ButtonPress') heard.push('press in the menu');
     if (wid !== window || isGrab) return;
-    if (/^(Button|Key)/.test(name)) heard.push(name);
+    if (name === 'ButtonPress') pressed += 1;
+    if (name === 'ButtonRelease' && pressed > 0) pressed -= 1;
+    else if (/^(Button|Key)/.test(name)) heard.push(name);
     if (name === 'FocusIn' || name === 'FocusOut') focusChanges.push(name);
     if (name === 'ReparentNotify') frame = parent === root ? window : parent;
   });

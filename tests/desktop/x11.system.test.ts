@@ -176,6 +176,34 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     });
   });
 
+  test('a window that goes while it is pressed takes the press along', async () => {
+    const [window, other] = [await showPicker(), await showPicker({ x: 650 })];
+    const isHidden = (hidden: DesktopWindow) => new Promise<void>(done => hidden.on('hide', done));
+    for (const y of [230, 300]) {
+      const place = window.getBounds();
+      await moveTo({ x: place.x + 100, y });
+      await until(async () => expect(await heardBy(window)).toContain(`mousemove 100,${y - 200}`));
+      painter.press();
+      await moveTo({ x: place.x + 120, y });
+      const hidden = isHidden(window);
+      window.hide();
+      await hidden;
+      const vanished = window.getBounds();
+      await moveTo({ x: place.x + 60, y: y + 30 });
+      painter.release();
+      await painter.untilPointerIsFree();
+      expect(window.getBounds()).toEqual(vanished);
+
+      await moveTo({ x: 750, y: 300 });
+      painter.press();
+      await moveTo({ x: 750 + y, y: 330 });
+      await until(async () => expect(await heardBy(other)).toContain(`mousemove ${100 + y},130`));
+      painter.release();
+      window.showInactive();
+    }
+    expect(painter.heard).toEqual([]);
+  });
+
   test('windows come where they belong, although the window manager finds them first', async () => {
     const size = { width: 300, height: 200 };
     const places = [300, 320, 340].map(x => ({ x, y: 200, ...size }));

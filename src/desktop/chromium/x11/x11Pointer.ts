@@ -10,9 +10,13 @@ export interface X11Pointer {
   isPrimaryDown(): boolean;
   /** The windows that would get a press now, the outermost first. */
   windows(): readonly number[];
+  /** Those that got the press of the primary button that goes on. */
+  pressedWindows(): readonly number[];
   onChange(listener: () => void): Unsubscribe;
   /** Answers once all that the user has done until now is known here. */
   update(): Promise<void>;
+  /** No other program gets the rest of that press. */
+  keepPress(): void;
   moveTo(pixels: Point): void;
   releasePrimary(): void;
 }
@@ -32,6 +36,7 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
   let position: Point = { x: 0, y: 0 };
   let isPrimaryDown = false;
   let windows: readonly number[] = [];
+  let pressedWindows: readonly number[] = [];
   let isAsking = false;
   let isOutdated = false;
 
@@ -47,6 +52,7 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
   async function update(): Promise<void> {
     let pointer = await query(root);
     if (!pointer) return;
+    const wasPrimaryDown = isPrimaryDown;
     position = { x: pointer.rootX, y: pointer.rootY };
     isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
     emit('change');
@@ -56,6 +62,8 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
       pointer = await query(pointer.child);
     }
     windows = found;
+    if (!isPrimaryDown) pressedWindows = [];
+    else if (!wasPrimaryDown) pressedWindows = found;
   }
 
   async function ask(): Promise<void> {
@@ -83,8 +91,19 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     position: () => ({ ...position }),
     isPrimaryDown: () => isPrimaryDown,
     windows: () => windows,
+    pressedWindows: () => pressedWindows,
     onChange: listener => on('change', listener),
     update,
+    keepPress() {
+      client.GrabPointer(root, 1, 0, 1, 1, 0, 0, 0, () => true);
+      const stop = on('change', () => {
+        if (isPrimaryDown) return;
+        client.UngrabPointer(0);
+        stop();
+      });
+      // The user may have let go just before.
+      void update();
+    },
     moveTo({ x, y }) {
       position = { x: Math.round(x), y: Math.round(y) };
       xtest.FakeInput(6, 0, 0, root, position.x, position.y);

@@ -250,9 +250,18 @@ export function createX11Window(
     client.MapWindow(id);
   }
 
-  /** A window manager that gets no word of its own would keep the window in its books. */
+  const isAmong = (windows: readonly number[]) =>
+    windows.some(window => window === id || picture.is(window));
+
   function hide(): void {
+    stopDrag();
+    const isPressed = isAmong(pointer.pressedWindows());
+    // Chromium would wait for it, and give the next drag in another window to this one.
+    if (isPressed) client.SendEvent(id, 0, 0, { name: 'ButtonRelease', wid: id, keycode: 1 });
     client.UnmapWindow(id);
+    // The program below would get the rest of a drag that it knows nothing of.
+    if (isPressed) pointer.keepPress();
+    // A window manager that gets no word of its own would keep the window in its books.
     client.SendEvent(root, 0, SubstructureRedirect | SubstructureNotify, {
       name: 'UnmapNotify',
       event: root,
@@ -322,7 +331,7 @@ export function createX11Window(
       lenders.note();
       askManager(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
     },
-    isCoveredAtCursor: () => !pointer.windows().some(window => window === id || picture.is(window)),
+    isCoveredAtCursor: () => !isAmong(pointer.windows()),
     async startDrag(pressed, edge) {
       stopDrag();
       let isCalledOff = false;
