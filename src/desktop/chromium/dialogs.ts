@@ -1,7 +1,8 @@
 import { execFile } from 'node:child_process';
 import { homedir } from 'node:os';
 import { dirname, resolve } from 'node:path';
-import type { DesktopDialogs, DesktopWindow, FileDialogOptions, Unsubscribe } from '../desktop';
+import { promisify } from 'node:util';
+import type { DesktopDialogs, DesktopWindow, FileDialogOptions } from '../desktop';
 import { findOnPath } from './findOnPath';
 
 type Kind = 'save' | 'open' | 'openMany' | 'folder';
@@ -67,16 +68,43 @@ function inAnyCase(extension: string): string {
   return extension.replace(/[a-z]/g, letter => `[${letter}${letter.toUpperCase()}]`);
 }
 
+/** The dialog of another process that belongs to one of our windows, and stays above it. */
+export interface AttachedDialog {
+  bringToFront(): void;
+  detach(): void;
+}
+
 interface DialogOptions {
   hasDisplay: boolean;
-  /** Keeps the dialog of that process above the window. */
-  attach(processId: number, parentId: number): Unsubscribe;
+  attach(processId: number, parentId: number): AttachedDialog;
   log(level: 'warn', text: string): void;
 }
 
 export function createDialogs({ hasDisplay, attach, log }: DialogOptions): DesktopDialogs {
   /** Where the user was last. Each dialog is a new program, which would begin where we were started. */
   let folder = homedir();
+  /** By their parents, which have one at a time. */
+  const openDialogs = new Map<DesktopWindow, AttachedDialog>();
+
+  /** Until the user has answered it. It goes with its parent, and with this program. */
+  async function show(
+    tool: string,
+    args: string[],
+    parent: DesktopWindow | undefined,
+    parentId: number,
+  ): Promise<string | undefined> {
+    const { child, output } = run('setpriv', ['--pdeathsig', 'TERM', tool, ...args]);
+    if (!parent || !child.pid) return output;
+    const dialog = attach(child.pid, parentId);
+    openDialogs.set(parent, dialog);
+    const close = () => child.kill();
+    const stopWatching = [parent.on('hide', close), parent.on('closed', close)];
+    const answer = await output;
+    for (const stop of stopWatching) stop();
+    dialog.detach();
+    openDialogs.delete(parent);
+    return answer;
+  }
 
   async function ask(
     kind: Kind,
@@ -88,13 +116,16 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
       log('warn', '[desktop] no file dialog: neither zenity nor kdialog can show one');
       return undefined;
     }
+    const open = parent && openDialogs.get(parent);
+    if (open) {
+      open.bringToFront();
+      return undefined;
+    }
     const handle = parent?.getNativeHandle();
     const parentId = handle ? new DataView(handle.buffer).getUint32(0, true) : 0;
     const start = options.defaultPath ? resolve(folder, options.defaultPath) : `${folder}/`;
     const args = tool.arguments(kind, start, options, parentId);
-    const output = await run(tool.name, args, processId =>
-      parentId ? attach(processId, parentId) : () => {},
-    );
+    const output = await show(tool.name, args, parent, parentId);
     // Names may hold line breaks, too, but only a path begins with a slash.
     const chosen = output?.replace(/\n$/, '').split(/\n(?=\/)/);
     if (!chosen?.[0]) return undefined;
@@ -110,23 +141,18 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
     // Some file managers do not return before their window closes.
     openFolder: path =>
       Promise.race([
-        run('xdg-open', [path]).then(output => output !== undefined),
+        run('xdg-open', [path]).output.then(output => output !== undefined),
         new Promise<boolean>(resolve => setTimeout(resolve, FILE_MANAGER_WAIT_MS, true).unref()),
       ]),
   };
 }
 
-/** Nothing when the tool fails, which is also how dialogs tell that the user cancels. */
-function run(
-  tool: string,
-  args: string[],
-  started: (processId: number) => Unsubscribe = () => () => {},
-): Promise<string | undefined> {
-  return new Promise(resolve => {
-    const child = execFile(tool, args, (error, output) => {
-      stop();
-      resolve(error ? undefined : output);
-    });
-    const stop = started(child.pid ?? 0);
-  });
+function run(tool: string, args: string[]) {
+  const running = promisify(execFile)(tool, args);
+  // Dialogs fail when the user cancels.
+  const output = running.then(
+    ({ stdout }) => stdout,
+    () => undefined,
+  );
+  return { child: running.child, output };
 }
