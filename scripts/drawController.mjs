@@ -10,17 +10,17 @@ import { openDrawingPage } from './openDrawingPage.mjs';
  * minutes; "800" gives a quick draft: node scripts/drawController.mjs [800]
  */
 
-/** Of the part of the table that is seen, in the units of the scene. */
-const WIDTH = 412;
+/** The part of the table that is seen, in the units of the scene. */
+const view = { left: -206, top: -211, width: 412 };
 /** Twice the 400 px at which it is shown, for dense displays. */
 const SIDE = 800;
 const renderSide = Number(process.argv[2] ?? 2 * SIDE);
 
 const { draw, close } = await openDrawingPage();
-const middle = `translate(${WIDTH / 2} ${WIDTH / 2})`;
-const prints = await draw(`<g transform="${middle}">${drawPrints()}</g>`, renderSide, WIDTH);
+const shapes = `<g transform="translate(${-view.left} ${-view.top})">${drawPrints()}</g>`;
+const prints = await draw(shapes, renderSide, view.width);
 await close();
-const picture = render({ side: renderSide, width: WIDTH, lookAt, prints: prints.data });
+const picture = render({ side: renderSide, view, lookAt, prints: prints.data });
 
 /** Several rendered pixels make one. */
 function shrink(pixels, side, wantedSide) {

@@ -16,14 +16,20 @@ export function reduceColors(counts, size) {
   }
   return new Map(
     groups.flatMap(({ members, mean }) => {
-      const [red, green, blue, alpha] = mean.map(Math.round);
+      const alpha = Math.round(mean[3]);
+      const [red, green, blue] = mean.map(part => Math.round(alpha && (part / mean[3]) * 255));
       const color = ((red << 24) | (green << 16) | (blue << 8) | alpha) >>> 0;
       return members.map(member => [member.color, color]);
     }),
   );
 }
 
-const toBytes = color => [color >>> 24, (color >>> 16) & 255, (color >>> 8) & 255, color & 255];
+/** Each part as strong as it is seen: the less opaque a colour is, the less the others matter. */
+function toBytes(color) {
+  const alpha = color & 255;
+  const parts = [color >>> 24, (color >>> 16) & 255, (color >>> 8) & 255];
+  return [...parts.map(part => (part * alpha) / 255), alpha];
+}
 
 /** What a group has in common, and along which byte it differs most. */
 function describe(members) {

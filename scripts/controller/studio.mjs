@@ -13,19 +13,21 @@ export function getLight(x, y, z) {
   const room = 0.75 - 0.35 * Math.max(z, 0);
   const light = [room, room, room * 1.03];
   for (const { at, size, light: lamp } of lamps) {
-    const angle = Math.acos(Math.min(1, x * at[0] + y * at[1] + z * at[2]));
-    const edge = Math.min(1, Math.max(0, (size - angle) / (size * 0.45)));
+    // Rounding may lead beyond 1, where no angle is.
+    const angle = Math.acos(clamp(x * at[0] + y * at[1] + z * at[2], -1, 1));
+    const edge = clamp((size - angle) / (size * 0.45), 0, 1);
     const share = edge * edge * (3 - 2 * edge);
     for (let index = 0; index < 3; index++) light[index] += lamp[index] * share;
   }
   return light;
 }
 
+const clamp = (value, low, high) => Math.min(high, Math.max(low, value));
+
 const ROWS = 48;
 const COLUMNS = 192;
 
-/** Directions from which light comes, the more of them the brighter it is there. */
-export function sampleLight(count) {
+function sampleSky() {
   const cells = [];
   let total = 0;
   for (let row = 0; row < ROWS; row++)
@@ -34,8 +36,8 @@ export function sampleLight(count) {
       total += (r + g + b) / 3;
       cells.push(total);
     }
-  const directions = new Float32Array(count * 6);
-  for (let index = 0; index < count; index++) {
+  const directions = new Float32Array(SKY_SIZE * 6);
+  for (let index = 0; index < SKY_SIZE; index++) {
     const wanted = ((index * 0.7548776662466927) % 1) * total;
     const cell = findCell(cells, wanted);
     const before = cells[cell - 1] ?? 0;
@@ -66,3 +68,10 @@ function findCell(cells, wanted) {
   }
   return low;
 }
+
+export const SKY_SIZE = 4096;
+/**
+ * Directions from which light comes, the more of them the brighter it is there: six numbers to each, the
+ * direction and its light. Any of them that follow one another are spread over the whole sky.
+ */
+export const sky = sampleSky();
