@@ -26,7 +26,7 @@ import {
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
-import { systemClock } from '../src/desktop/chromium/systemClock';
+import { systemClock } from '../src/desktop/systemClock';
 import { colorInfoToHex } from '../src/pages/picker/color/colorInfoConversions';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';

@@ -6,8 +6,8 @@ import { IpcChannelRendererToMain } from '../bridge/channels';
 import type { OperatingSystem } from '../desktop/desktop';
 import { createRecordingDesktop } from '../desktop/recording/createRecordingDesktop';
 
-const createChromiumDesktop = vi.hoisted(() => vi.fn());
-vi.mock('../desktop/chromium/createChromiumDesktop', () => ({ createChromiumDesktop }));
+const createDesktop = vi.hoisted(() => vi.fn());
+vi.mock('../desktop/createDesktop', () => ({ createDesktop }));
 const setupWebSocketServer = vi.hoisted(() => vi.fn());
 vi.mock('./hub/setupWebSocketServer', () => ({ setupWebSocketServer }));
 
@@ -30,7 +30,7 @@ afterEach(async () => {
 async function start(os: OperatingSystem) {
   const folders = { perUser: folder, applicationData: folder, resources: 'resources' };
   const system = createRecordingDesktop({ os, app: { folders } });
-  createChromiumDesktop.mockReturnValue(system);
+  createDesktop.mockResolvedValue(system);
   await import('./index');
   await system.clock.advance(1);
   return system;

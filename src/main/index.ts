@@ -1,4 +1,4 @@
-import { createChromiumDesktop } from '../desktop/chromium/createChromiumDesktop';
+import { createDesktop } from '../desktop/createDesktop';
 import { desktop, installDesktop } from '../desktop/current';
 import { openConsole } from './console/openConsole';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
@@ -22,7 +22,7 @@ import { joinUserDataPath } from './shell/userData';
 import { setupWindowControls } from './shell/windowControls';
 
 installDesktop(
-  createChromiumDesktop({
+  await createDesktop({
     // Without windows, standard error is where the user looks.
     log: (level, ...parts) => {
       if (level === 'error') logToErrorConsole(...parts);
@@ -50,6 +50,8 @@ if (envMainOnlyColorPicker) desktop.app.setActivationPolicy('prohibited');
 
 // The device service ends this process; closing windows never does.
 for (const signal of ['SIGTERM', 'SIGINT', 'SIGHUP']) process.on(signal, quit);
+// Where a starter of ours stands between, its end is the only sign.
+process.on('disconnect', quit);
 // The device service may stop listening to us before that.
 process.stdout.on('error', () => {});
 process.stderr.on('error', () => {});

@@ -1,8 +1,8 @@
 import { execFileSync } from 'node:child_process';
 import { kill } from 'node:process';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { systemClock } from '../../src/desktop/chromium/systemClock';
 import type { DesktopWindow } from '../../src/desktop/desktop';
+import { systemClock } from '../../src/desktop/systemClock';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
 
 const PNG = new TextEncoder().encode('PNG');

@@ -1,8 +1,8 @@
-import { readFileSync } from 'node:fs';
 import { homedir, release } from 'node:os';
 import { join } from 'node:path';
 import type { DesktopApp, MenuEntry, MenuRole } from '../desktop';
 import { createListeners } from '../listeners';
+import { readProgramVersion } from '../projectFolder';
 import { readLocale } from './readLocale';
 
 interface AppOptions {
@@ -21,7 +21,6 @@ interface ChromiumApp extends DesktopApp {
 
 export function createChromiumApp(options: AppOptions): ChromiumApp {
   const { projectFolder } = options;
-  const { version } = JSON.parse(readFileSync(join(projectFolder, 'package.json'), 'utf8'));
   const { on, emit } = createListeners<{ beforeQuit: () => void }>();
   const perUser = process.env.XDG_DATA_HOME || join(homedir(), '.local', 'share');
   const engineSwitches = new Map<string, string | undefined>();
@@ -40,7 +39,7 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
     },
     // A development run says so; everything else is a program at its job.
     isPackaged: process.env.MORVANE_DEVELOPMENT !== '1',
-    version,
+    version: readProgramVersion(),
     processId: process.pid,
     systemVersion: release(),
     getLocale: () => readLocale(process.env),

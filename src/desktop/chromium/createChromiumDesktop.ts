@@ -2,6 +2,8 @@ import { join } from 'node:path';
 import { countWithinMinute } from '../countWithinMinute';
 import type { Desktop, MenuRole, OperatingSystem } from '../desktop';
 import { displayMatching, displayNearestTo } from '../displayAt';
+import { findProjectFolder } from '../projectFolder';
+import { systemClock } from '../systemClock';
 import { createChromiumApp } from './chromiumApp';
 import { type ChromiumWindows, createChromiumWindows } from './chromiumWindows';
 import { createClipboard } from './clipboard';
@@ -14,8 +16,6 @@ import { createHeadlessInput } from './headlessInput';
 import { createHeadlessSystem, type HeadlessSystem } from './headlessSystem';
 import { createPageMessageHub } from './pages/pageMessages';
 import { type PageServer, startPageServer } from './pages/pageServer';
-import { findProjectFolder } from './projectFolder';
-import { systemClock } from './systemClock';
 import { attachDialog } from './x11/attachDialog';
 import { createX11Input } from './x11/x11Input';
 import { connectX11System, type X11System } from './x11/x11System';
@@ -68,9 +68,7 @@ export function createChromiumDesktop({
     projectFolder,
     async ready() {
       if (process.platform !== 'linux') {
-        throw new Error(
-          `Morvane Console has windows on Linux only so far, not on ${process.platform}`,
-        );
+        throw new Error('On this system Morvane Console runs in Electron: start its file in "bin"');
       }
       if (!findChromium()) throw new Error(CHROMIUM_IS_MISSING);
       server = await startPageServer({

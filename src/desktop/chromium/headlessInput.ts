@@ -1,6 +1,6 @@
 import type { DesktopInput } from '../desktop';
+import { runSystemTool } from '../runSystemTool';
 import type { HeadlessSystem } from './headlessSystem';
-import { runSystemTool } from './runSystemTool';
 
 /** Nobody touches a desktop that does not exist, but the program may put its cursor anywhere. */
 export function createHeadlessInput(system: () => HeadlessSystem): DesktopInput {

@@ -1,7 +1,8 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { createSeededRandom } from '../../common/createSeededRandom';
 import type { Point, Rectangle } from '../../common/geometry';
 import type { OperatingSystem } from '../../desktop/desktop';
+import { onElectron } from '../../desktop/recording/onElectron';
 import { isResidentActive } from '../registry/lookups';
 import { hideManagedColorPickWindow } from './life/hideWindow';
 import { pressPanelEdge, startPickers } from './testPickers';
@@ -9,6 +10,16 @@ import { pressPanelEdge, startPickers } from './testPickers';
 // The user, the page, the device service and the displays act on a picker window without waiting for each
 // other. In whatever order they do: once all is quiet, the window has the size of its last layout and
 // stands where it is pinned.
+
+vi.mock('electron', () => import('../../desktop/recording/electronStandIn'));
+
+const systems: [name: string, os: OperatingSystem, through?: typeof onElectron][] = [
+  ['Windows', 'win32'],
+  ['Windows, through Electron', 'win32', onElectron],
+  ['macOS', 'darwin'],
+  ['macOS, through Electron', 'darwin', onElectron],
+  ['Linux', 'linux'],
+];
 
 const SEQUENCES = 100;
 const STEPS = 14;
@@ -22,10 +33,10 @@ const laptop = { bounds: { x: 0, y: 0, width: 1920, height: 1080 } };
 const tablet = { bounds: { x: 1920, y: 0, width: 1280, height: 720 } };
 const wide = { bounds: { x: 0, y: -1200, width: 1920, height: 1200 } };
 
-it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
+it.each(systems)(
   'a picker window comes to rest after anything in any order on %s',
-  async os => {
-    const { system, device, open, end } = startPickers({ os, displays: [laptop] });
+  async (_name, os, through) => {
+    const { system, device, open, end } = startPickers({ os, displays: [laptop] }, through);
     const { clock, displays, input } = system;
 
     for (let seed = 1; seed <= SEQUENCES; seed++) {
@@ -140,10 +151,13 @@ it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
 
 // What keeps a pinned window away from its place may begin and end at any time. When all of it is over and
 // the displays are those of the beginning, the window stands where the user has put it.
-it.each<OperatingSystem>(['win32', 'darwin', 'linux'])(
+it.each(systems)(
   'a pinned window returns to its place after anything in any order on %s',
-  async os => {
-    const { system, device, open, end } = startPickers({ os, displays: [laptop, tablet, wide] });
+  async (_name, os, through) => {
+    const { system, device, open, end } = startPickers(
+      { os, displays: [laptop, tablet, wide] },
+      through,
+    );
     const { clock, displays, input } = system;
     const others = [tablet, wide];
 

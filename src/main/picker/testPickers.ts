@@ -5,8 +5,10 @@ import type {
 } from '../../common/picker/windowRecords';
 import { colorPickDragOutsideType } from '../../common/protocol/deviceServiceTexts';
 import { installDesktop } from '../../desktop/current';
+import type { Desktop } from '../../desktop/desktop';
 import {
   createRecordingDesktop,
+  type RecordingDesktop,
   type RecordingDesktopOptions,
 } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
@@ -86,10 +88,16 @@ export function pressPanelEdge(
   });
 }
 
-/** The window manager on a recording desktop, with one connected device. */
-export function startPickers(options: RecordingDesktopOptions = {}) {
+/**
+ * The window manager on a recording desktop, with one connected device. `through` puts another desktop
+ * between the two.
+ */
+export function startPickers(
+  options: RecordingDesktopOptions = {},
+  through: (system: RecordingDesktop) => Desktop = system => system,
+) {
   const system = createRecordingDesktop(options);
-  installDesktop(system);
+  installDesktop(through(system));
   setupColorPick();
   const device = connectDevice('knob');
 

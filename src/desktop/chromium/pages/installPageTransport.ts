@@ -1,5 +1,6 @@
 import type { Point } from '../../../common/geometry';
 import type { PageTransport } from '../../../common/pageTransport';
+import type { Outcome } from '../../messageHandlers';
 import type { decodeMessage, encodeMessage } from './messageCodec';
 
 export interface PageScriptSettings {
@@ -29,8 +30,6 @@ export type MessageFromPage = [
 
 /** A synchronous call brings along what the main process may not have received yet. */
 export type SyncCall = [channel: string, args: unknown[], unconfirmed: Uint8Array[]];
-
-export type Outcome = { answer?: unknown; error?: string };
 
 export type MessageToPage =
   | { confirmed: number }

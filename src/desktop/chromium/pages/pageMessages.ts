@@ -1,10 +1,9 @@
 import { WebSocket } from 'ws';
 import type { DesktopPage, PageMessages } from '../../desktop';
-import type { MessageFromPage, MessageToPage, Outcome, SyncCall } from './installPageTransport';
+import { createMessageHandlers, settle, settleNow } from '../../messageHandlers';
+import type { MessageFromPage, MessageToPage, SyncCall } from './installPageTransport';
 import { decodeMessage, encodeMessage } from './messageCodec';
 import type { DocumentKey } from './pageServer';
-
-type Handler = (sender: DesktopPage, ...args: unknown[]) => unknown;
 
 export interface PageMessageHub extends PageMessages {
   connect(document: DocumentKey, socket: WebSocket): void;
@@ -45,16 +44,8 @@ export function createPageMessageHub({
   log,
   cutOff,
 }: PageMessageOptions): PageMessageHub {
-  const handlers = { request: new Map(), oneWay: new Map(), sync: new Map() } as Record<
-    'request' | 'oneWay' | 'sync',
-    Map<string, Handler>
-  >;
+  const { run, ...handlers } = createMessageHandlers();
   const links = new Map<number, PageLink>();
-
-  const register = (kind: keyof typeof handlers) => (channel: string, handler: Handler) => {
-    if (handlers[kind].has(channel)) throw new Error(`${channel} has a handler already`);
-    handlers[kind].set(channel, handler);
-  };
 
   function linkOf(pageId: number): PageLink {
     const known = links.get(pageId);
@@ -77,12 +68,6 @@ export function createPageMessageHub({
     return true;
   }
 
-  function run(kind: keyof typeof handlers, sender: DesktopPage, channel: string, args: unknown[]) {
-    const handler = handlers[kind].get(channel);
-    if (!handler) throw new Error(`Nothing handles ${channel}`);
-    return handler(sender, ...args);
-  }
-
   function receive(
     document: DocumentKey,
     [number, channel, args, isRequest]: MessageFromPage,
@@ -91,7 +76,7 @@ export function createPageMessageHub({
     const sender = findPage(document.pageId);
     if (!sender || !isNew(document, number)) return;
     if (isRequest) {
-      void settle(async () => run('request', sender, channel, args)).then(outcome => {
+      void settle(() => run('request', sender, channel, args)).then(outcome => {
         answer({ answerTo: number, outcome });
       });
       return;
@@ -104,14 +89,7 @@ export function createPageMessageHub({
   }
 
   return {
-    onRequest: register('request'),
-    onOneWay: register('oneWay'),
-    onSync: register('sync'),
-    onLog(listener) {
-      register('oneWay')('desktop:log', (sender, level, text) => {
-        listener(sender, String(level), String(text));
-      });
-    },
+    ...handlers,
     connect(document, socket) {
       const page = findPage(document.pageId);
       if (!page) return socket.terminate();
@@ -158,15 +136,9 @@ export function createPageMessageHub({
         });
       }
       const sender = findPage(pageId);
-      let outcome: Outcome;
-      try {
-        outcome = sender
-          ? { answer: run('sync', sender, channel, args) }
-          : { error: 'Page is gone' };
-      } catch (error) {
-        outcome = describeError(error);
-      }
-      return encodeMessage(outcome);
+      return encodeMessage(
+        sender ? settleNow(() => run('sync', sender, channel, args)) : { error: 'Page is gone' },
+      );
     },
     expectDocument(pageId) {
       const newestDocument = crypto.randomUUID();
@@ -177,16 +149,4 @@ export function createPageMessageHub({
     send: (pageId, event, args) => post(linkOf(pageId), { event, args }),
     forget: pageId => void links.delete(pageId),
   };
-}
-
-async function settle(action: () => Promise<unknown>): Promise<Outcome> {
-  try {
-    return { answer: await action() };
-  } catch (error) {
-    return describeError(error);
-  }
-}
-
-function describeError(error: unknown): Outcome {
-  return { error: error instanceof Error ? error.message : String(error) };
 }

@@ -1,10 +1,9 @@
 import { randomBytes } from 'node:crypto';
-import { readFile } from 'node:fs/promises';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { extname, join, normalize } from 'node:path';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { PageAddress } from '../../desktop';
+import { EMPTY_PAGE, formatPageAddress, parsePageAddress, readPageFile } from '../../pageFiles';
 
 /** The document that sends a message: its page, and which of the page's documents it is. */
 export interface DocumentKey {
@@ -39,24 +38,6 @@ export interface PageServer {
   parseAddress(address: string): PageAddress | undefined;
   close(): void;
 }
-
-const EMPTY_PAGE =
-  '<!doctype html><html lang="en"><head><title>Morvane Console</title></head><body></body></html>';
-
-const CONTENT_TYPES: Record<string, string> = {
-  '.css': 'text/css',
-  '.gif': 'image/gif',
-  '.html': 'text/html; charset=utf-8',
-  '.jpg': 'image/jpeg',
-  '.js': 'text/javascript',
-  '.json': 'application/json',
-  '.map': 'application/json',
-  '.png': 'image/png',
-  '.svg': 'image/svg+xml',
-  '.wasm': 'application/wasm',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-};
 
 /**
  * Pages, their workers and their compiled modules need one common origin. A server of our own gives
@@ -103,14 +84,12 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
   }
 
   async function sendFile(path: string, request: IncomingMessage, response: ServerResponse) {
-    const name = normalize(decodeURIComponent(path));
-    const type = CONTENT_TYPES[extname(name)] ?? 'application/octet-stream';
-    const content = name === 'blank.html' ? EMPTY_PAGE : await readPageFile(name);
-    if (content === undefined) return response.writeHead(404).end();
-    response.setHeader('Content-Type', type);
-    if (extname(name) !== '.html') {
+    const file = await readPageFile(options.folder, path);
+    if (!file) return response.writeHead(404).end();
+    response.setHeader('Content-Type', file.type);
+    if (!file.isPage) {
       // Built files carry a hash of their content in their names.
-      return response.setHeader('Cache-Control', 'max-age=86400, immutable').end(content);
+      return response.setHeader('Cache-Control', 'max-age=86400, immutable').end(file.content);
     }
     const { searchParams } = new URL(request.url ?? '', origin);
     const pageId = Number(
@@ -118,38 +97,20 @@ export async function startPageServer(options: PageServerOptions): Promise<PageS
     );
     const script = pageId ? `<script>${options.beginDocument(pageId)}</script>` : '';
     // A function, since the script may hold what `replace` takes for a pattern.
-    const page = content.toString().replace(/<head[^>]*>/, head => head + script);
+    const page = file.content.toString().replace(/<head[^>]*>/, head => head + script);
     return response.setHeader('Cache-Control', 'no-store').end(page);
-  }
-
-  async function readPageFile(name: string): Promise<Buffer | undefined> {
-    if (name.startsWith('..')) return undefined;
-    return readFile(join(options.folder, name)).catch(() => undefined);
   }
 
   return {
     publicAddress: `${origin}/`,
     baseAddress,
-    addressOf({ page, query }) {
-      const values = new URLSearchParams(query).toString();
-      return `${baseAddress}${page}.html${values && `?${values}`}`;
-    },
+    addressOf: page => formatPageAddress(baseAddress, page),
     addressFor(pageId, address) {
       const ownAddress = new URL(address);
       ownAddress.searchParams.set(PAGE_PARAMETER, String(pageId));
       return ownAddress.href;
     },
-    parseAddress(address) {
-      if (!address.startsWith(baseAddress)) return undefined;
-      const path = address.slice(baseAddress.length);
-      const [, page, query] =
-        /^(picker|console|portal|blank)\.html(?:\?([^#]*))?(?:#|$)/.exec(path) ?? [];
-      if (!page) return undefined;
-      return {
-        page: page as PageAddress['page'],
-        query: Object.fromEntries(new URLSearchParams(query)),
-      };
-    },
+    parseAddress: address => parsePageAddress(baseAddress, address),
     close() {
       for (const socket of sockets.clients) socket.terminate();
       server.close();

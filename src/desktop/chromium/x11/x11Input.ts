@@ -1,7 +1,7 @@
 import type { DesktopInput } from '../../desktop';
-import { runSystemTool } from '../runSystemTool';
+import { createInputHook } from '../../inputHook';
+import { runSystemTool } from '../../runSystemTool';
 import { readForegroundApplication, watchForeground } from './foregroundApplication';
-import { createInputHook } from './inputHook';
 import { grabShortcut } from './shortcuts';
 import type { X11System } from './x11System';
 

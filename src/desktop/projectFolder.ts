@@ -1,4 +1,4 @@
-import { existsSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -10,4 +10,8 @@ export function findProjectFolder(): string {
     folder = dirname(folder);
   }
   return folder;
+}
+
+export function readProgramVersion(): string {
+  return JSON.parse(readFileSync(join(findProjectFolder(), 'package.json'), 'utf8')).version;
 }

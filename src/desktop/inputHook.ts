@@ -1,7 +1,7 @@
 import { createRequire } from 'node:module';
 import type { UiohookKeyboardEvent, UiohookMouseEvent, UiohookWheelEvent } from 'uiohook-napi';
-import type { DesktopInput, InputEvents, InputModifiers } from '../../desktop';
-import { createListeners } from '../../listeners';
+import type { DesktopInput, InputEvents, InputModifiers } from './desktop';
+import { createListeners } from './listeners';
 
 type Hook = Pick<DesktopInput, 'startHook' | 'stopHook' | 'on'>;
 type Uiohook = typeof import('uiohook-napi');
@@ -16,13 +16,14 @@ const CODE_NAMES: Record<string, string> = {
 };
 
 interface HookOptions {
-  scaleFactor(): number;
-  /** Answers once it is known what lies under the pointer now. */
-  updatePointer(): Promise<void>;
+  /** Of the hook's points; by default they are passed on as they come. */
+  scaleFactor?(): number;
+  /** Answers once it is known what lies under the pointer now; by default that is always known. */
+  updatePointer?(): Promise<void>;
 }
 
 /** Input anywhere on the desktop. The native package is loaded when the hook first starts. */
-export function createInputHook({ scaleFactor, updatePointer }: HookOptions): Hook {
+export function createInputHook({ scaleFactor = () => 1, updatePointer }: HookOptions = {}): Hook {
   const { on, emit } = createListeners<InputEvents>();
   let turn = Promise.resolve();
   let waiting = 0;
@@ -55,7 +56,7 @@ export function createInputHook({ scaleFactor, updatePointer }: HookOptions): Ho
       modifiers: modifiersOf(event),
     });
     uiohook.uIOhook
-      .on('mousedown', event => inTurn(() => emit('mousePress', mouse(event)), updatePointer()))
+      .on('mousedown', event => inTurn(() => emit('mousePress', mouse(event)), updatePointer?.()))
       .on('mouseup', event => inTurn(() => emit('mouseRelease', mouse(event))))
       .on('mousemove', event => inTurn(() => emit('mouseMove', mouse(event))))
       .on('keydown', event => emit('keyDown', key(event)))

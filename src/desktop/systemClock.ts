@@ -1,4 +1,4 @@
-import type { Clock } from '../desktop';
+import type { Clock } from './desktop';
 
 export const systemClock: Clock = {
   now: Date.now,

@@ -1,0 +1,51 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { app, Menu } from 'electron';
+import type { DesktopApp } from '../desktop';
+import { createListeners } from '../listeners';
+import { findProjectFolder, readProgramVersion } from '../projectFolder';
+
+export function createElectronApp(ready: () => void): DesktopApp {
+  const { on, emit } = createListeners<{ beforeQuit: () => void }>();
+  let isQuitting = false;
+
+  // Electron would end the program with its last window.
+  app.on('window-all-closed', () => {});
+  // It also takes the system's signals for itself. All that asks us to end shall go one way.
+  app.on('before-quit', event => {
+    event.preventDefault();
+    process.emit('SIGTERM', 'SIGTERM');
+  });
+
+  return {
+    whenReady: () => app.whenReady().then(ready),
+    isPackaged: process.env.MORVANE_DEVELOPMENT !== '1',
+    version: readProgramVersion(),
+    processId: process.pid,
+    systemVersion: process.getSystemVersion(),
+    getLocale: () => app.getLocale(),
+    folders: {
+      perUser: app.getPath('appData'),
+      applicationData: app.getPath('appData'),
+      resources: join(findProjectFolder(), 'resources'),
+    },
+    setUserDataFolder(path) {
+      mkdirSync(path, { recursive: true });
+      app.setPath('userData', path);
+      app.setPath('sessionData', path);
+    },
+    appendEngineSwitch: (name, value) => app.commandLine.appendSwitch(name, value),
+    setActivationPolicy(policy) {
+      if (process.platform === 'darwin') app.setActivationPolicy(policy);
+    },
+    setMenu: menu => Menu.setApplicationMenu(Menu.buildFromTemplate(menu)),
+    bringToFront: () => app.focus({ steal: true }),
+    quit() {
+      if (isQuitting) return;
+      isQuitting = true;
+      emit('beforeQuit');
+      app.exit();
+    },
+    on,
+  };
+}

@@ -1,0 +1,47 @@
+import { BrowserWindow, type WebContents } from 'electron';
+import type { DesktopPage, DesktopWindow, DesktopWindows, WindowOptions } from '../desktop';
+import type { PageContext } from './electronPage';
+import { ElectronWindow } from './electronWindow';
+import { toBrowserWindowOptions } from './windowOptions';
+
+interface WindowsOptions extends Pick<PageContext, 'log'> {
+  isMac: boolean;
+  /** The script that runs in every page before its own. */
+  preload: string;
+  isCoveredAtCursor(window: DesktopWindow): boolean;
+}
+
+interface ElectronWindows extends DesktopWindows {
+  findPage(contents: WebContents): DesktopPage | undefined;
+}
+
+export function createElectronWindows({ preload, ...options }: WindowsOptions): ElectronWindows {
+  /** In the order of their creation. */
+  const windows = new Set<ElectronWindow>();
+  const find = (isMeant: (window: ElectronWindow) => boolean) => [...windows].find(isMeant);
+  const toNativeOptions = (wanted: WindowOptions) => toBrowserWindowOptions(wanted, preload);
+
+  function adopt(native: BrowserWindow, wanted: WindowOptions): ElectronWindow {
+    const window = new ElectronWindow(native, context, wanted);
+    windows.add(window);
+    return window;
+  }
+
+  const context = {
+    ...options,
+    toNativeOptions,
+    adopt,
+    ofNative: (native: unknown) => find(window => window.native === native),
+    left: (window: ElectronWindow) => void windows.delete(window),
+  };
+
+  return {
+    areCut: false,
+    create: wanted => adopt(new BrowserWindow(toNativeOptions(wanted)), wanted),
+    all: () => [...windows],
+    byId: id => find(window => window.id === id),
+    ofPage: page => find(window => window.page === page),
+    focused: () => find(window => window.isFocused()),
+    findPage: contents => find(window => window.page.id === contents.id)?.page,
+  };
+}

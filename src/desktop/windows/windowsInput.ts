@@ -1,0 +1,45 @@
+import { win32 } from 'node:path';
+import type { DesktopWindow } from '../desktop';
+import { systemClock } from '../systemClock';
+import { type SystemInput, watchForeground } from '../systemInput';
+import { readHandle } from './readHandle';
+import {
+  getCursor,
+  getForegroundWindow,
+  getProcessId,
+  getProgramPath,
+  getWindowAbove,
+  getWindowAt,
+  releasePrimaryButton,
+  setCursor,
+} from './systemLibraries';
+
+export function createWindowsInput(): SystemInput {
+  const foregroundApplication = () => {
+    const window = getForegroundWindow();
+    const processId = window && getProcessId(window);
+    if (!processId) return undefined;
+    return { processId, name: win32.parse(getProgramPath(processId)).name };
+  };
+  return {
+    releasePrimaryButton() {
+      releasePrimaryButton();
+      return true;
+    },
+    moveCursor: ({ x, y }) => setCursor(Math.round(x), Math.round(y)),
+    foregroundApplication,
+    onForegroundChange: watchForeground(systemClock, foregroundApplication),
+    isCoveredAtCursor,
+  };
+}
+
+/** A window that lets clicks through is not covered by what gets them below it. */
+function isCoveredAtCursor(window: DesktopWindow): boolean {
+  const own = readHandle(window.getNativeHandle());
+  const pressed = getWindowAt(getCursor());
+  if (!pressed || pressed === own) return false;
+  for (let above = getWindowAbove(own); above; above = getWindowAbove(above)) {
+    if (above === pressed) return true;
+  }
+  return false;
+}
