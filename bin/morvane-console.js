@@ -1,2 +1,3 @@
 #!/usr/bin/env node
-import '../dist/main/index.js';
+// Linux has its windows from Chromium, the other systems from Electron.
+await import(process.platform === 'linux' ? '../dist/main/index.js' : './startElectron.js');

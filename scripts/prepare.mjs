@@ -1,5 +1,6 @@
-import { spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import {
   accessSync,
   constants,
@@ -23,22 +24,50 @@ export const root = fileURLToPath(new URL('..', import.meta.url));
 /** As the program looks for them: see src/desktop/chromium/findChromium.ts. */
 const chromiumNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable'];
 
-export function prepare({ forTests = false } = {}) {
-  requireChromium();
-  installPackages();
-  if (forTests) installDesktopForTests();
-  build();
+const isLinux = process.platform === 'linux';
+
+export async function prepare({ forTests = false } = {}) {
+  requireNode();
+  endWithNpm();
+  // The other systems show the program in Electron, which comes with its package.
+  if (isLinux) await requireChromium();
+  await installPackages();
+  if (forTests) await installForTests();
+  await build();
 }
 
-function run(command, args, options = {}) {
-  const { status, error } = spawnSync(command, args, { cwd: root, stdio: 'inherit', ...options });
-  if (error) throw error;
+/** Said here, since the packages' own words for it would be hard to understand. */
+function requireNode() {
+  const { engines } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'));
+  const [wanted, present] = [engines.node, process.versions.node].map(version =>
+    version.match(/\d+/g).map(Number),
+  );
+  const isOlder = present[0] < wanted[0] || (present[0] === wanted[0] && present[1] < wanted[1]);
+  if (isOlder) stop(`Node.js ${process.versions.node} is too old: it has to be ${engines.node}.`);
+}
+
+/** Whoever kills npm means this process, too; the shell between them would not tell. */
+function endWithNpm() {
+  if (!isLinux || !process.env.npm_execpath) return;
+  const findNpm = () =>
+    readFileSync(`/proc/${process.ppid}/stat`, 'utf8').split(') ')[1].split(' ')[1];
+  const npm = findNpm();
+  setInterval(() => {
+    if (findNpm() !== npm) process.kill(process.pid, 'SIGTERM');
+  }, 250).unref();
+}
+
+async function run(command, args, options = {}) {
+  const child = spawn(command, args, { cwd: root, stdio: 'inherit', ...options });
+  const [status] = await once(child, 'exit');
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** For what would go on for seconds after Ctrl-C, and be in the way of the next start. */
+/** For what would go on for seconds after this process, and be in the way of the next start. */
 function runTied(command, args, options) {
-  run('setpriv', ['--pdeathsig', 'KILL', command, ...args], options);
+  return isLinux
+    ? run('setpriv', ['--pdeathsig', 'KILL', command, ...args], options)
+    : run(command, args, options);
 }
 
 function stop(line) {
@@ -47,14 +76,17 @@ function stop(line) {
 }
 
 /** Installs what the lock file names, once for each version of that file. */
-function installPackages() {
+async function installPackages() {
   const lock = createHash('sha256')
     .update(readFileSync(join(root, 'package-lock.json')))
     .digest('hex');
   const marker = join(root, 'node_modules', '.installed-lock');
   if (existsSync(marker) && readFileSync(marker, 'utf8') === lock) return;
   console.error('Installing packages …');
-  runTied('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  // As a script, since Windows starts "npm" itself through a shell only.
+  const { npm_execpath: npmScript } = process.env;
+  const [npm, ...script] = npmScript ? [process.execPath, npmScript] : ['npm'];
+  await runTied(npm, [...script, 'ci', '--no-audit', '--no-fund', '--loglevel=error']);
   writeFileSync(marker, lock);
 }
 
@@ -74,33 +106,37 @@ function canUseApt() {
   return process.getuid?.() === 0 && isOnPath('apt-get') && existsSync('/etc/debian_version');
 }
 
-function aptInstall(packages) {
+async function aptInstall(packages) {
   console.error(`Installing ${packages.join(', ')} …`);
   const options = {
     env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     stdio: ['ignore', 'ignore', 'inherit'],
   };
-  run('apt-get', ['update', '-qq'], options);
-  run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options);
+  await run('apt-get', ['update', '-qq'], options);
+  await run('apt-get', ['install', '-y', '-qq', '--no-install-recommends', ...packages], options);
 }
 
-function requireChromium() {
+async function requireChromium() {
   const { MORVANE_CHROMIUM: chosen } = process.env;
   if ((chosen ? [chosen] : chromiumNames).some(isOnPath)) return;
   if (chosen) stop(`MORVANE_CHROMIUM names no program: ${chosen}`);
-  else if (canUseApt()) aptInstall(['chromium']);
+  else if (canUseApt()) await aptInstall(['chromium']);
   else
     stop(
       'Chromium is missing: install the package "chromium", or name its program in MORVANE_CHROMIUM.',
     );
 }
 
-/** Tests of real windows run on a desktop of their own. */
-function installDesktopForTests() {
+/** Tests of pages need a Chromium, and those of real windows a desktop of their own. */
+async function installForTests() {
+  if (!isLinux) {
+    const playwright = join(root, 'node_modules', 'playwright', 'cli.js');
+    return runTied(process.execPath, [playwright, 'install', 'chromium']);
+  }
   const tools = { Xvfb: 'xvfb', openbox: 'openbox' };
   const missing = Object.keys(tools).filter(name => !isOnPath(name));
   if (missing.length === 0) return;
-  if (canUseApt()) aptInstall(missing.map(name => tools[name]));
+  if (canUseApt()) await aptInstall(missing.map(name => tools[name]));
   else console.error(`${missing.join(' and ')} missing: windows on a screen are not tested.`);
 }
 
@@ -114,25 +150,20 @@ function newestChange(path) {
 }
 
 /** Builds when a source is newer than the last build. */
-function build() {
+async function build() {
   const marker = join(root, 'dist', '.built');
-  const sources = [
-    'src',
-    'tests/device-service',
-    'package-lock.json',
-    'vite',
-    'vite.config.ts',
-    'vite.main.config.ts',
-  ];
+  const configs = ['vite.config.ts', 'vite.main.config.ts', 'vite.preload.config.ts'];
+  const sources = ['src', 'tests/device-service', 'package-lock.json', 'vite', ...configs];
   const newest = Math.max(...sources.map(source => newestChange(join(root, source))));
   if (existsSync(marker) && statSync(marker).mtimeMs > newest) return;
   console.error('Building …');
   const started = new Date();
   const vite = join(root, 'node_modules', 'vite', 'bin', 'vite.js');
-  const quiet = ['--logLevel', 'warn'];
   const options = { env: { ...process.env, VITE_CONFIG_NATIVE_IGNORE_WARNING: 'true' } };
-  runTied(process.execPath, [vite, 'build', ...quiet], options);
-  runTied(process.execPath, [vite, 'build', '--config', 'vite.main.config.ts', ...quiet], options);
+  for (const config of configs) {
+    const args = ['build', '--config', config, '--logLevel', 'warn'];
+    await runTied(process.execPath, [vite, ...args], options);
+  }
   writeFileSync(marker, '');
   utimesSync(marker, started, started);
 }

@@ -2,5 +2,5 @@ import { prepare } from './prepare.mjs';
 
 /** The program at its job, with the stand-in device service as its partner. */
 
-prepare();
+await prepare();
 await import('../dist/device-service/start.js');

@@ -6,7 +6,7 @@ import { prepare, root } from './prepare.mjs';
 
 /** Type check, lint, order of imports and all tests side by side; each speaks when it is done. */
 
-prepare({ forTests: true });
+await prepare({ forTests: true });
 
 /** Also for what the tests leave in the folder for temporary files. */
 const folder = mkdtempSync(join(tmpdir(), 'morvane-tests-'));
@@ -22,6 +22,8 @@ const checks = {
     '--reporter=default',
     '--reporter=json',
     `--outputFile.json=${testReport}`,
+    // The others run the program on X11.
+    ...(process.platform === 'linux' ? [] : ['--project=unit', '--project=page']),
     ...process.argv.slice(2),
   ],
 };

@@ -31,7 +31,9 @@ export interface RunningProgram extends ServerAddress {
 /** Starts Morvane Console and reads port and token from its standard output. */
 export async function startProgram(env: NodeJS.ProcessEnv = {}): Promise<RunningProgram> {
   // It has to end with this process, also when that is killed and can do nothing about it.
-  const child = spawn('setpriv', ['--pdeathsig', 'TERM', process.execPath, PROGRAM], {
+  const tie = process.platform === 'linux' ? ['setpriv', '--pdeathsig', 'TERM'] : [];
+  const [command = '', ...args] = [...tie, process.execPath, PROGRAM];
+  const child = spawn(command, args, {
     env: { ...process.env, ...env },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
