@@ -326,6 +326,19 @@ test('a picker appears as it was laid out, though its page hears late of its new
   vi.unstubAllGlobals();
 });
 
+test('a tab that is taller than its panel scrolls, though the window would have room for it', async () => {
+  testTransport.answer('ColorPickWindowSetLayoutMetrics', ({ contentWidth }) => {
+    return { x: 0, y: 0, width: contentWidth, height: 700 };
+  });
+  colorPickerHomeMockBridge.setTabHeight('tab-1', 300);
+  await showPicker('center');
+  await until(() => {
+    expect(find('[data-color-picker-main-panel]').offsetHeight).toBe(300);
+    const scroller = find('[data-color-picker-workspace-clip] > div');
+    expect(getComputedStyle(scroller).overflowY).toBe('auto');
+  });
+});
+
 test('a dragged colour is let go when other cards arrive, but not when the same ones do', async () => {
   await showPicker();
   const at = (type: string, clientX: number) =>

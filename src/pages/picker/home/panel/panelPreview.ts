@@ -84,9 +84,13 @@ export function readPanelHeight({ elements, panelGeometry }: Home): number {
   return elements.panelFrame?.getBoundingClientRect().height ?? panelGeometry.peek().height;
 }
 
-function readTargetHeight({ steadyPanel, bandTop }: Home, bounds: Rectangle): number {
+/** What the panel gets in a window of these bounds. */
+export function readTargetHeight(
+  { steadyPanel, bandTop }: Home,
+  bounds: Pick<Rectangle, 'height'>,
+): number {
   const inset = 2 * COLOR_PICKER_SHADOW_MARGIN + getBandHeight(bandTop.peek());
-  return steadyPanel.peek()?.height ?? bounds.height - inset;
+  return Math.min(steadyPanel.peek()?.height ?? Infinity, bounds.height - inset);
 }
 
 /** False when the window could not be brought there. */

@@ -3,10 +3,12 @@ import type { ColorPickLayoutMetrics } from '../../../../common/picker/windowRec
 import { logger } from '../../../kit/logger';
 import { areWindowsCut } from '../../../kit/platform';
 import { shouldEnableColorPickerWorkspaceScroll } from '../../components/panel/panelHeight';
+import { COLOR_PICKER_OUTER_VERTICAL_INSET } from '../../components/panel/panelSize';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import {
   isPanelHeld,
+  readTargetHeight,
   runColorPickerPanelResizePreview,
   scheduleColorPickerSolidRectsRefresh,
   settleColorPickerPanelGeometry,
@@ -50,8 +52,8 @@ export async function applyColorPickerWindowLayoutResult(
   bounds: Rectangle | null,
 ): Promise<void> {
   home.workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
-    home.naturalWindowHeight || metrics.contentHeight,
-    bounds?.height,
+    home.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
+    bounds && readTargetHeight(home, bounds),
   );
   if (home.workspaceScrolls.peek() && home.drag.showsPlaceholder) revealDropPlaceholder(home);
   if (!bounds) return;
