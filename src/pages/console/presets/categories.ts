@@ -42,15 +42,19 @@ export const currentPresetConfigList = computed<ShownCategory[]>(() => {
   });
 });
 
+// Of their own, so that what the keys do does not draw the whole list again.
+const currentPresetConf = computed(() => currentPreset.value.presetConf);
+
 const incompletePresets = new Set<number | undefined>();
 
 /** One damaged file must not take the page with it. */
 function readCategories(): PresetCategory[] {
-  const { presetConf, tableId } = currentPreset.value;
+  const presetConf = currentPresetConf.value;
   if (!presetConf) return [];
   const stored: Partial<PresetCategory>[] = presetConf.categories ?? [];
   const isComplete =
     presetConf.categories && stored.every(({ items, foldItems }) => items && foldItems);
+  const { tableId } = currentPreset.peek();
   if (!isComplete && !incompletePresets.has(tableId)) {
     incompletePresets.add(tableId);
     logger.warn(`[presets] preset ${tableId} has categories without their lists of keys`);

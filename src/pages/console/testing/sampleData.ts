@@ -27,7 +27,7 @@ const scenes: SceneListEntry[] = [
   },
 ];
 
-const functions: BuildInSceneData = {
+const sampleFunctions: BuildInSceneData = {
   functions: {
     1: { id: 1, keyType: 'Key', text: 'Brush tool', shortcut: { default: 'B' } },
     2: { id: 2, keyType: 'Key', text: 'Eraser', shortcut: { default: 'E' } },
@@ -103,7 +103,10 @@ export function createSamplePreset(): Preset {
 }
 
 /** Fills the console's stores, as the main process does when their files have been read. */
-export function showSampleData(preset: Preset = createSamplePreset()): void {
+export function showSampleData(
+  preset: Preset = createSamplePreset(),
+  functions: BuildInSceneData = sampleFunctions,
+): void {
   const show = (key: string, saveFileName: string, saveFilePath: string, content: unknown) =>
     testTransport.emit('IpcSignalUpdated', {
       key,

@@ -77,7 +77,10 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
       )}
     >
       <div className={cn('flex min-w-0 items-center gap-1', classNameLeft)}>
-        <KeyPartIcons parts={morvaneKeyIdToDetailsMap.get(keyId)?.nameTextIds ?? []} />
+        {/* As wide as two of them, so that the names stand in line. */}
+        <span className={cn('flex shrink-0 items-center gap-1', showName && 'min-w-13')}>
+          <KeyPartIcons parts={morvaneKeyIdToDetailsMap.get(keyId)?.nameTextIds ?? []} />
+        </span>
         {showName && <span className="ml-1 truncate">{getKeyNameText(keyId)}</span>}
       </div>
       <div
@@ -93,7 +96,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
             <KeySide
               area={KeyActionArea.Forward}
               action={forward}
-              mark={<MvDynamicIcon name="turn-left-line" size={16} className="shrink-0" />}
+              mark={<TurnMark name="turn-left-line" />}
               areaRef={forwardAreaRef}
               isButton={!disableEdit}
               className={cn(
@@ -108,6 +111,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
                 variant="ghost"
                 size="icon-xs"
                 aria-label={t('PresetKeyConfig.swap')}
+                className="text-[#8e8e93] hover:text-foreground"
                 onClick={event => {
                   // The row would take it as being selected.
                   event.stopPropagation();
@@ -122,7 +126,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
             <KeySide
               area={KeyActionArea.Reverse}
               action={reverse}
-              mark={<MvDynamicIcon name="turn-right-line" size={16} className="shrink-0" />}
+              mark={<TurnMark name="turn-right-line" />}
               areaRef={reverseAreaRef}
               isButton={!disableEdit}
               className={cn(
@@ -160,3 +164,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
 });
 
 const hasForwardAction = (keyId: number) => getPresetKeyConfigForwardByKeyId(keyId) !== undefined;
+
+function TurnMark({ name }: { name: string }) {
+  return <MvDynamicIcon name={name} size={16} className="shrink-0 text-[#8e8e93]" />;
+}

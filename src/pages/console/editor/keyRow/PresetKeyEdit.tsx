@@ -48,7 +48,7 @@ function hasText(keyId: number): boolean {
   });
 }
 
-const iconButton = 'text-[#737780]';
+const iconButton = 'text-[#8e8e93] hover:text-foreground';
 
 function KeyEditor({
   keyId,
@@ -114,24 +114,26 @@ function KeyEditor({
             <MvDynamicIcon name="more-line" size={18} />
           </Button>
         </DropdownMenuTrigger>
-        <DropdownMenuContent
-          ref={menu.menuRef}
-          side="right"
-          alignOffset={4}
-          {...(compact && {
-            ...place,
-            avoidCollisions: false,
-            collisionPadding: moreMenuPositionConfig.boundaryPadding,
-          })}
-          className={cn('text-[13px]', compact && ['animate-slide-in', slideClassName])}
-          onClick={event => event.stopPropagation()}
-        >
-          <MoreMenuEntries
-            keyId={keyId}
-            canClear={compact}
-            onEditDescriptions={() => setDescAnchor(menu.getPlace() ?? null)}
-          />
-        </DropdownMenuContent>
+        {menu.isOpen && (
+          <DropdownMenuContent
+            ref={menu.menuRef}
+            side="right"
+            alignOffset={4}
+            {...(compact && {
+              ...place,
+              avoidCollisions: false,
+              collisionPadding: moreMenuPositionConfig.boundaryPadding,
+            })}
+            className={cn('text-[13px]', compact && ['animate-slide-in', slideClassName])}
+            onClick={event => event.stopPropagation()}
+          >
+            <MoreMenuEntries
+              keyId={keyId}
+              canClear={compact}
+              onEditDescriptions={() => setDescAnchor(menu.getPlace() ?? null)}
+            />
+          </DropdownMenuContent>
+        )}
       </DropdownMenu>
       {!compact && (
         <Button

@@ -1,6 +1,6 @@
 import './list.css';
 import { useSignalEffect } from '@preact/signals-react';
-import { useRef } from 'react';
+import { useDeferredValue, useRef } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
 import { t, translateName } from '../../../kit/translations';
@@ -13,10 +13,13 @@ import { PresetListKey } from './PresetListKey';
 import { presetListKeyScrollRequestSignal } from './presetListKeyScroll';
 import { scrollList } from './scrollList';
 
+const NO_CATEGORIES: ShownCategory[] = [];
+
 /** All keys of the preset, category by category. */
 export function ListModeContainer() {
   const list = useRef<HTMLDivElement>(null);
-  const categories = currentPresetConfigList.value;
+  // So many rows are drawn beside other work, and not before the page answers.
+  const categories = useDeferredValue(currentPresetConfigList.value, NO_CATEGORIES);
 
   // Also while the cards hide the list: the row is in view once the user comes back to it.
   useSignalEffect(() => {
@@ -41,7 +44,7 @@ export function ListModeContainer() {
         <div
           ref={list}
           data-preset-list-scroll="true"
-          className="flex flex-1 flex-col overflow-y-auto [scrollbar-width:none]"
+          className="flex flex-1 flex-col overflow-y-auto bg-background [scrollbar-width:none]"
         >
           {categories.length > 0 ? (
             categories.map((category, index) => (
@@ -105,12 +108,7 @@ function Category({ name, presetListArea, items, foldItems }: ShownCategory) {
         </h2>
       )}
       {keyIds.length > 0 && (
-        <div
-          className={cn(
-            'rounded-xl bg-(--list-tint) p-1',
-            presetListAreaToThemeClassNameMap[presetListArea],
-          )}
-        >
+        <div className={cn('list-box', presetListAreaToThemeClassNameMap[presetListArea])}>
           {keyIds.map(keyId => (
             <PresetListKey key={keyId} keyId={keyId} />
           ))}

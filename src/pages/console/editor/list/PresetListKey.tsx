@@ -59,17 +59,15 @@ export const PresetListKey = memo(function PresetListKey({ keyId }: { keyId: num
       ref={row}
       data-preset-list-key={keyId}
       className={cn(
-        'rounded-lg border border-transparent transition duration-200',
-        // Rows out of sight cost nothing.
-        '[contain-intrinsic-height:42px] [content-visibility:auto]',
+        'list-row',
         assignDropDisabled ? 'opacity-30' : 'hover:bg-(--list-fill)',
-        (selectedArea || isAssignDragOver) && 'border-(--list-border) bg-(--list-fill)',
+        (selectedArea || isAssignDragOver) && 'list-row-marked',
       )}
       onClick={onClick}
     >
       <PresetKeyConfig
         keyId={keyId}
-        className="h-10.5 px-3"
+        className="h-11 px-3"
         classNameForward={sideClassName(KeyActionArea.Forward)}
         classNameReverse={sideClassName(KeyActionArea.Reverse)}
         forwardAreaRef={forwardArea}
