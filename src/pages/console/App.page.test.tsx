@@ -10,6 +10,7 @@ import { activeResourceKey, setMappingModulesEditModeEnabled } from './resources
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
+import { selectUsedKey } from './shell/selectUsedKey';
 import { showSampleData } from './testing/sampleData';
 
 beforeEach(async () => {
@@ -27,6 +28,14 @@ beforeEach(async () => {
   );
 });
 
+const signalOf = (shapeId: number) => ({
+  deviceId: 'knob',
+  sn: '',
+  shapeId,
+  up: false,
+  reverse: false,
+  timestamp_us: 0,
+});
 const button = (name: string) => page.getByRole('button', { name, exact: true });
 
 it('slides to the list and back, and keeps that in the settings', async () => {
@@ -40,6 +49,16 @@ it('slides to the list and back, and keeps that in the settings', async () => {
   });
   await button('Cards').click();
   await expect.poll(() => topOf(0)).toBe(56);
+});
+
+it('shows the used key in the list, though that was out of sight when it was used', async () => {
+  await page.viewport(1280, 360);
+  selectUsedKey({ ...signalOf(26), up: true });
+  const row = () => document.querySelector('[data-preset-list-key="26"]')?.getBoundingClientRect();
+  // Cards stand above the list.
+  await expect.poll(() => Math.round(row()?.bottom ?? Infinity)).toBeLessThan(360 + 304);
+  await button('List').click();
+  await expect.poll(() => Math.round(row()?.bottom ?? Infinity)).toBeLessThan(360);
 });
 
 it('opens and closes a panel by its tab; while cards are arranged, both make room', async () => {

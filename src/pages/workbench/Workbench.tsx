@@ -1,3 +1,4 @@
+import '../console/console.css';
 import { getColorPickerSurfaceVisual } from '../picker/state/looks/surfaces';
 import type { Specimen, SpecimenLook } from './specimen';
 
@@ -43,7 +44,7 @@ export function Workbench() {
         .map(([name, Shown]) => (
           <section key={name}>
             <h2 className="mb-2">{name}</h2>
-            <div className="w-max bg-background text-foreground">
+            <div className="console w-max">
               <Shown theme="light" size="medium" />
             </div>
           </section>

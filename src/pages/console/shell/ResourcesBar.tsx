@@ -28,32 +28,36 @@ export function ResourcesBar() {
   const activeKey = activeResourceKey.value;
   const width = activeKey && !isHidden ? PANEL_WIDTH + STRIP_WIDTH : 0;
   return (
-    <motion.aside
-      className={cn('relative z-10 h-full shrink-0', isHidden && 'pointer-events-none')}
-      initial={false}
-      animate={{ width, opacity: isHidden ? 0 : 1 }}
-      transition={{ duration: 0.2, ease: 'easeOut' }}
-      inert={isHidden}
-    >
-      <div className="absolute inset-0 overflow-hidden">
-        <AnimatePresence initial={false}>
-          {activeKey && (
-            <motion.div
-              key={activeKey}
-              className="absolute inset-y-0 left-0 border-[#e5e5ea] border-l bg-background"
-              style={{ width: PANEL_WIDTH }}
-              initial={{ opacity: 0 }}
-              animate={{ opacity: 1 }}
-              exit={{ opacity: 0 }}
-              transition={{ duration: 0.1, ease: 'easeOut' }}
-            >
-              <ResourcePanel resourceKey={activeKey} />
-            </motion.div>
-          )}
-        </AnimatePresence>
-      </div>
-      <TabStrip isOpen={activeKey !== null} />
-    </motion.aside>
+    <>
+      {/* The views make room at once, so that they are laid out once and not for each step of the bar. */}
+      <div className="shrink-0" style={{ width }} />
+      <motion.aside
+        className="absolute inset-y-0 right-0 z-10"
+        initial={false}
+        animate={{ width, opacity: isHidden ? 0 : 1 }}
+        transition={{ duration: 0.2, ease: 'easeOut' }}
+        inert={isHidden}
+      >
+        <div className="absolute inset-0 overflow-hidden">
+          <AnimatePresence initial={false}>
+            {activeKey && (
+              <motion.div
+                key={activeKey}
+                className="absolute inset-y-0 left-0 border-[#e5e5ea] border-l bg-background"
+                style={{ width: PANEL_WIDTH }}
+                initial={{ opacity: 0 }}
+                animate={{ opacity: 1 }}
+                exit={{ opacity: 0 }}
+                transition={{ duration: 0.1, ease: 'easeOut' }}
+              >
+                <ResourcePanel resourceKey={activeKey} />
+              </motion.div>
+            )}
+          </AnimatePresence>
+        </div>
+        <TabStrip isOpen={activeKey !== null} />
+      </motion.aside>
+    </>
   );
 }
 
