@@ -22,11 +22,13 @@ function installTool(name: string, chosen: string): void {
   install(name, `printf '%s\\n' "$@" > '${argumentsFile}'\nprintf '${chosen}\\n'\n`);
 }
 
+/** The only dialog tool that there is from now on. */
 function install(name: string, script: string): void {
-  const tool = join(folder, name);
+  const toolFolder = mkdtempSync(join(folder, 'path-'));
+  const tool = join(toolFolder, name);
   writeFileSync(tool, `#!/bin/sh\n${script}`);
   chmodSync(tool, 0o755);
-  vi.stubEnv('PATH', folder);
+  vi.stubEnv('PATH', `${toolFolder}:${folder}`);
 }
 
 test('names of files from elsewhere are names, whatever stands in them', async () => {

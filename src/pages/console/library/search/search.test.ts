@@ -112,6 +112,7 @@ it('shows a function that is found in both ways once', () => {
 });
 
 it('tells the console once what a key has found', () => {
+  search('');
   search('', 'Z');
   search('z', 'Z');
   expect(log).toHaveBeenCalledOnce();

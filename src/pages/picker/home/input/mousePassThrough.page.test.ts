@@ -9,6 +9,7 @@ import { createMousePassThrough } from './mousePassThrough';
 const panel = document.createElement('div');
 panel.style.cssText = 'position:fixed;left:16px;top:16px;width:100px;height:200px';
 
+let time = Date.now();
 let cursor: { x: number; y: number; device: ColorPickPointerDevice } | null = null;
 let stop = () => {};
 
@@ -22,7 +23,8 @@ const moveTo = (clientX: number, clientY: number, pointerType = 'mouse') => {
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
   // A pen of the test before is forgotten.
-  vi.setSystemTime(Date.now() + 60_000);
+  time += 60_000;
+  vi.setSystemTime(time);
   document.body.append(panel);
   cursor = null;
   testTransport.answer('ColorPickWindowGetCursorClientPoint', () => cursor);
