@@ -14,14 +14,16 @@ const LAST_ROW = 4;
 
 const looks = {
   dark: {
-    panel: 'border-white/15 bg-[#1a1a1a] text-white/90',
+    panel: 'border-white/15 text-white/90',
+    background: '#1a1a1a',
     divider: 'border-white/15',
     key: 'hover:bg-white/8 active:bg-white/14',
-    close: 'bg-[#4b2a2b]',
+    close: 'bg-[#ff5f56]/25',
     disabled: 'text-white/25',
   },
   light: {
-    panel: 'border-black/15 bg-[#f4f5fa] text-black/80',
+    panel: 'border-black/15 text-black/80',
+    background: '#f4f5fa',
     divider: 'border-black/12',
     key: 'hover:bg-black/5 active:bg-black/10',
     close: 'bg-[#F6E4E2]',
@@ -31,12 +33,15 @@ const looks = {
 
 interface NumberKeyboardPanelProps {
   theme?: ColorPickTheme;
+  /** In place of the theme's own. */
+  background?: string;
   disabledKeys?: readonly string[];
   onKeyPress: (value: string) => void;
 }
 
 export function NumberKeyboardPanel({
   theme = 'dark',
+  background = looks[theme].background,
   disabledKeys = [],
   onKeyPress,
 }: NumberKeyboardPanelProps) {
@@ -52,7 +57,7 @@ export function NumberKeyboardPanel({
         'touch-none select-none text-lg',
         looks[theme].panel,
       )}
-      style={{ width: NUMBER_KEYBOARD_WIDTH, height: NUMBER_KEYBOARD_HEIGHT }}
+      style={{ width: NUMBER_KEYBOARD_WIDTH, height: NUMBER_KEYBOARD_HEIGHT, background }}
       onContextMenu={event => event.preventDefault()}
     >
       {NUMBER_KEYBOARD_LAYOUT.map(item => (

@@ -24,6 +24,8 @@ export interface NumberKeyboardRequest {
   /** Gets every key, that for closing included. */
   onKeyPress: (value: string) => void;
   theme?: ColorPickTheme;
+  /** Lets the keyboard match the page that it serves. */
+  background?: string;
   disabledKeys?: readonly string[];
   /** The keyboard was taken away: by a press elsewhere, a failure or another part of the page. */
   onDismiss?: () => void;
@@ -81,6 +83,7 @@ export function createNumberKeyboard(windowKey: string): NumberKeyboard & { star
         content: (
           <NumberKeyboardPanel
             theme={request.theme}
+            background={request.background}
             disabledKeys={request.disabledKeys}
             onKeyPress={press}
           />

@@ -1,10 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
-import {
-  COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND,
-  COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND,
-} from '../../state/looks/surfaces';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import {
   DIALOG_BODY_PADDING_BOTTOM,
   DIALOG_BODY_PADDING_TOP,
@@ -36,11 +33,7 @@ export function ColorPickerDialogSurface({
         'flex h-full flex-col rounded-[10px] border select-none',
         isLight ? 'border-white/45 text-black/80' : 'border-white/5 text-white/80',
       )}
-      style={{
-        background: isLight
-          ? COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND
-          : COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND,
-      }}
+      style={{ background: getFloatingBackground('dialog', theme) }}
     >
       <header
         className={cn('shrink-0 truncate text-xs', isLight ? 'text-black/65' : 'text-white/65')}

@@ -2,6 +2,7 @@ import { type PointerEvent, useEffect, useRef } from 'react';
 import wheelGuide from '../../../../assets/guides/wheel.webp';
 import { logger } from '../../../kit/logger';
 import { t } from '../../../kit/translations';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import { pickerWindow } from '../../sync/pickerWindow';
 import { COLOR_PICKER_PANEL_CORNER_RADIUS } from '../panel/panelSize';
 import { GUIDE_PANEL_HEIGHT, GUIDE_PANEL_WIDTH } from './guidePosition';
@@ -10,11 +11,13 @@ import { GUIDE_PANEL_HEIGHT, GUIDE_PANEL_WIDTH } from './guidePosition';
 export function GuidePanel({ onConfirm }: { onConfirm: () => void }) {
   return (
     <section
-      className="app-no-drag relative flex flex-col items-center bg-black/85 text-white select-none backdrop-blur-[20px]"
+      className="app-no-drag relative flex flex-col items-center text-white select-none"
       style={{
         width: GUIDE_PANEL_WIDTH,
         height: GUIDE_PANEL_HEIGHT,
         borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
+        // Its picture is drawn for dark ground.
+        background: getFloatingBackground('guide', 'dark'),
       }}
       {...usePenHoverReports()}
     >

@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 
 const textColors: Record<ColorPickTheme, string> = {
@@ -54,16 +55,10 @@ export function pickerMenuRowClass(
 export function pickerMenuSurfaceClass(theme: ColorPickTheme = DEFAULT_THEME): string {
   return cn(
     'overflow-hidden rounded border shadow-[0_4px_8px_rgb(0_0_0/15%)] outline-none',
-    theme === 'light' ? 'border-black/10 bg-[rgb(242_245_255/97%)]' : 'border-white/8',
+    theme === 'light' ? 'border-black/10' : 'border-white/8',
   );
 }
 
-const DARK_SURFACE = 'rgb(43 46 64 / 92%)';
-
-/** A veil and not a background colour, so that the blur behind it shows through evenly. */
-export function pickerMenuSurfaceStyle(
-  theme: ColorPickTheme = DEFAULT_THEME,
-): CSSProperties | undefined {
-  if (theme === 'light') return undefined;
-  return { backgroundImage: `linear-gradient(${DARK_SURFACE}, ${DARK_SURFACE})` };
+export function pickerMenuSurfaceStyle(theme: ColorPickTheme = DEFAULT_THEME): CSSProperties {
+  return { background: getFloatingBackground('menu', theme) };
 }

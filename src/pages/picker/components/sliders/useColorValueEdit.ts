@@ -7,6 +7,7 @@ import { applyNumberKeyboardKeyToDraft } from '../../../kit/numberKeyboard/apply
 import { useNumberKeyboard } from '../../../kit/numberKeyboard/NumberKeyboardProvider';
 import { isNumberKeyboardCloseKey } from '../../../kit/numberKeyboard/numberKeyboardKeys';
 import { shouldDismissColorPickerNumberKeyboard } from '../../pointer/pickerElements';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import { pickerWindow } from '../../sync/pickerWindow';
 import {
   type ColorValueInputEvent,
@@ -72,6 +73,7 @@ export function useColorValueEdit({
     keyboard.showNumberKeyboard({
       anchor: input,
       theme,
+      background: getFloatingBackground('numberKeyboard', theme),
       disabledKeys: channel.min < 0 ? [] : ['-'],
       shouldDismissOnPointerDown: shouldDismissColorPickerNumberKeyboard,
       onKeyPress: pressKey,

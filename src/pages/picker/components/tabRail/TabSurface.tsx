@@ -1,5 +1,6 @@
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { areWindowsCut } from '../../../kit/platform';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import { getColorPickerSurfaceVisual } from '../../state/looks/surfaces';
 
 /** A surface's colour and, in the same outline, its veil. */
@@ -24,7 +25,13 @@ export function TabSurface({
   return (
     <>
       {/* Idle tabs differ by what shines through them, and behind a cut window nothing does. */}
-      {areWindowsCut && !active && <path d={path} fillRule={fillRule} fill="gray" />}
+      {areWindowsCut && !active && (
+        <path
+          d={path}
+          fillRule={fillRule}
+          fill={getFloatingBackground('behindIdleTabs', theme, resident)}
+        />
+      )}
       <path d={path} fillRule={fillRule} fill={baseColor} fillOpacity={baseOpacity} />
       <path
         d={path}

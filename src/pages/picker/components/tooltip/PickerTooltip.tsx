@@ -10,11 +10,11 @@ import {
   useState,
 } from 'react';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import {
   COLOR_PICKER_TOOLTIP_BUBBLE,
   COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY,
-  getColorPickerTooltipBubbleBackground,
   getColorPickerTooltipBubbleMaskStyle,
 } from '../../state/looks/tooltipBubble';
 import { MarqueeText } from './MarqueeText';
@@ -82,7 +82,7 @@ function Bubble({
           ...getColorPickerTooltipBubbleMaskStyle({ width: 0, ...layout }),
           maxWidth,
           padding: `${side === 'bottom' ? paddingAtTail : bodyPaddingY}px ${bodyPaddingX}px ${side === 'top' ? paddingAtTail : bodyPaddingY}px`,
-          background: getColorPickerTooltipBubbleBackground(theme),
+          background: getFloatingBackground('tooltip', theme),
           backdropFilter,
           color,
           fontSize,

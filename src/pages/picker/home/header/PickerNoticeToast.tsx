@@ -5,13 +5,13 @@ import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { getColorPickerNoticeToastMaxWidth } from '../../components/panel/panelSize';
 import { resolvePickerPanelBoundary } from '../../components/tooltip/resolvePickerPanelBoundary';
-import { MvEmphasizesFill } from '../../state/looks/icons';
-import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
-import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   getColorPickerWarningToastIconBackground,
   getColorPickerWarningToastVisual,
-} from '../../state/looks/surfaces';
+} from '../../state/looks/floatingSurfaces';
+import { MvEmphasizesFill } from '../../state/looks/icons';
+import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
+import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { FrostedGlassSurface } from '../../workspace/FrostedGlassSurface';
 import { PickerTopLayerPortal } from '../../workspace/PickerTopLayerPortal';
 

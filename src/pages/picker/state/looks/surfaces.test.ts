@@ -2,24 +2,19 @@ import { describe, expect, test } from 'vitest';
 import { hexToRgb } from '../../../../common/color/hex';
 import type { Rgb } from '../../../../common/color/spaces';
 import { rgbToLinearRgb } from '../../../../common/color/srgb';
-import {
-  getColorPickerComponentFrameVisual,
-  getColorPickerPaletteItemActiveBackground,
-  getColorPickerSurfaceVisual,
-  getColorPickerWarningToastVisual,
-} from './surfaces';
-import {
-  COLOR_PICKER_TOOLTIP_BUBBLE,
-  getColorPickerTooltipBubbleBackground,
-} from './tooltipBubble';
+import { getFloatingBackground } from './floatingSurfaces';
+import { getColorPickerComponentFrameVisual, getColorPickerSurfaceVisual } from './surfaces';
+import { COLOR_PICKER_TOOLTIP_BUBBLE } from './tooltipBubble';
 
 function mix(below: Rgb, above: Rgb, alpha: number): Rgb {
   const channel = (key: keyof Rgb) => below[key] * (1 - alpha) + above[key] * alpha;
   return { r: channel('r'), g: channel('g'), b: channel('b') };
 }
 
-/** What shows when a colour such as "rgba(255,255,255,0.1)" lies over another. */
+/** What shows when a colour such as "#3a3f60" or "rgba(255,255,255,0.1)" lies over another. */
 function paint(below: Rgb, css: unknown): Rgb {
+  const opaque = hexToRgb(String(css));
+  if (opaque) return opaque;
   const [r, g, b, alpha] =
     String(css)
       .match(/[\d.]+/g)
@@ -52,7 +47,6 @@ describe.each(['dark', 'light'] as const)('text in the %s theme can be read', th
         return mix(base, theme === 'dark' ? white : black, visual.overlayOpacity);
       }),
     );
-  const activeItem = getColorPickerPaletteItemActiveBackground(theme);
   const text = textColors[theme];
 
   test.each([
@@ -64,18 +58,42 @@ describe.each(['dark', 'light'] as const)('text in the %s theme can be read', th
       getColorPickerComponentFrameVisual('default', theme).backgroundColor,
       text,
     ],
-    ['a warning', panels('main'), getColorPickerWarningToastVisual(theme).backgroundColor, text],
     [
       'a tooltip',
       panels('main'),
-      getColorPickerTooltipBubbleBackground(theme),
+      getFloatingBackground('tooltip', theme),
       COLOR_PICKER_TOOLTIP_BUBBLE.color,
     ],
-    ['a library item dragged over any colour', [black, white], activeItem, text],
   ])('on %s', (_, backgrounds, surface, textColor) => {
     for (const background of backgrounds) {
       const behindText = surface ? paint(background, surface) : background;
       expect(contrast(paint(behindText, textColor), behindText)).toBeGreaterThan(4.5);
     }
   });
+
+  test.each(['menu', 'dialog', 'numberKeyboard', 'notice', 'draggedItem'] as const)(
+    'on the surface "%s", over any colour',
+    surface => {
+      for (const below of [black, white]) {
+        const behindText = paint(below, getFloatingBackground(surface, theme));
+        expect(contrast(paint(behindText, text), behindText)).toBeGreaterThan(4.5);
+      }
+    },
+  );
 });
+
+test.each([true, false])(
+  'over a dark panel (resident: %s) each layer is clearly lighter',
+  resident => {
+    const { baseColor, overlayOpacity } = getColorPickerSurfaceVisual(resident, 'main', 'dark');
+    const panel = mix(paint(black, baseColor), white, overlayOpacity);
+    const layers = [
+      panel,
+      mix(panel, white, 0.08),
+      paint(black, getFloatingBackground('menu', 'dark', resident)),
+      paint(black, getFloatingBackground('tooltip', 'dark', resident)),
+    ];
+    const steps = layers.slice(1).map((layer, index) => contrast(layer, layers[index] as Rgb));
+    expect(Math.min(...steps)).toBeGreaterThan(1.15);
+  },
+);

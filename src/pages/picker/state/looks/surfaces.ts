@@ -5,9 +5,9 @@ import { COLOR_PICKER_Z_LAYER } from './layers';
 // Text is white in the dark theme and black in the light one. Surfaces that may lie over anything
 // keep enough colour of their own for it to stay readable.
 
-const FLOATING_SHADOW = '0 8px 16px rgba(0,0,0,0.15)';
+export const FLOATING_SHADOW = '0 8px 16px rgba(0,0,0,0.15)';
 
-function backdropBlur(pixels: number) {
+export function backdropBlur(pixels: number) {
   const blur = `blur(${pixels}px)`;
   return { WebkitBackdropFilter: blur, backdropFilter: blur };
 }
@@ -64,38 +64,6 @@ export function getColorPickerComponentFrameVisual(
 
 export const colorPickerComponentGlassVisual = { ...backdropBlur(40), borderRadius: 8 };
 export const colorPickerPaletteItemGlassVisual = { ...backdropBlur(20), borderRadius: 8 };
-
-const COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS: Readonly<Record<ColorPickTheme, string>> = {
-  dark: 'rgba(68,71,92,0.85)',
-  light: 'rgba(255,255,255,0.8)',
-};
-
-export function getColorPickerPaletteItemActiveBackground(
-  theme: ColorPickTheme = DEFAULT_THEME,
-): string {
-  return COLOR_PICKER_PALETTE_ITEM_ACTIVE_BACKGROUNDS[theme];
-}
-
-export const COLOR_PICKER_DIALOG_CARD_LIGHT_BACKGROUND = 'rgba(255,255,255,0.8)';
-export const COLOR_PICKER_DIALOG_CARD_DARK_BACKGROUND =
-  'linear-gradient(rgba(255,255,255,0.05), rgba(255,255,255,0.05)), rgba(0,0,0,0.75)';
-
-export function getColorPickerWarningToastVisual(
-  theme: ColorPickTheme = DEFAULT_THEME,
-): CSSProperties {
-  return {
-    ...backdropBlur(40),
-    backgroundColor: theme === 'light' ? 'rgba(255,255,255,0.9)' : 'rgba(255,255,255,0.1)',
-    borderRadius: 8,
-    boxShadow: FLOATING_SHADOW,
-  };
-}
-
-export function getColorPickerWarningToastIconBackground(
-  theme: ColorPickTheme = DEFAULT_THEME,
-): string {
-  return theme === 'light' ? 'rgba(0,0,0,0.08)' : 'rgba(255,255,255,0.15)';
-}
 
 export const COLOR_PICKER_TAB_LABEL_STYLE = { fontSize: 13.3, fontWeight: 500 } as const;
 

@@ -1,6 +1,5 @@
 import type { CSSProperties } from 'react';
 import { clamp } from '../../../../common/color/clamp';
-import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 
 export const COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY = {
   radius: 4,
@@ -13,7 +12,7 @@ export const COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY = {
 
 const { radius, tailWidth, tailHeight, bodyHeight } = COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY;
 
-/** The text is white in both themes, so both backgrounds are dark or lie on a dark panel. */
+/** The text is white in both themes, and its background dark. */
 export const COLOR_PICKER_TOOLTIP_BUBBLE = {
   borderRadius: radius,
   backdropFilter: 'blur(24px)',
@@ -21,19 +20,9 @@ export const COLOR_PICKER_TOOLTIP_BUBBLE = {
   fontSize: 13,
   lineHeight: '18px',
   maxWidth: 140,
-  background: {
-    dark: 'rgba(255,255,255,0.1)',
-    light: 'rgba(24,27,44,0.8)',
-  } satisfies Record<ColorPickTheme, string>,
   /** The tail, 4 wide and 12 high, pointing left. */
   arrowPath: 'M4 0C4 .9 3.9 1.8 3.5 2.2L.6 5.3C.2 5.7.2 6.3.6 6.7L3.5 9.8C3.9 10.2 4 11.1 4 12Z',
 } as const;
-
-export function getColorPickerTooltipBubbleBackground(
-  theme: ColorPickTheme = DEFAULT_THEME,
-): string {
-  return COLOR_PICKER_TOOLTIP_BUBBLE.background[theme];
-}
 
 function svgMask(width: number, height: number, shape: string): string {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${shape}</svg>`;

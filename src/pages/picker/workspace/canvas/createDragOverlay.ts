@@ -1,11 +1,11 @@
 import type { Point, Size } from '../../../../common/geometry';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import {
   colorPickerComponentGlassVisual,
   colorPickerPaletteItemGlassVisual,
   getColorPickerComponentFrameVisual,
-  getColorPickerPaletteItemActiveBackground,
 } from '../../state/looks/surfaces';
 import { getColorPickerDragOverlayClipPath } from '../componentDrag/overlayPosition';
 import { COMPONENT_DRAG_MS } from './componentDragTimings';
@@ -49,7 +49,7 @@ export function createDragOverlay({
   });
   if (isNew) {
     overlay.querySelector('[data-color-picker-frosted-glass-surface]')?.remove();
-    overlay.style.background = getColorPickerPaletteItemActiveBackground(theme);
+    overlay.style.background = getFloatingBackground('draggedItem', theme);
   }
   document.body.append(overlay);
 

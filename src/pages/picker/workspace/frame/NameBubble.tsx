@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { MarqueeText } from '../../components/tooltip/MarqueeText';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import {
   colorPickerNameBubblePortalVisual,
   getColorPickerNameBubbleOpacity,
@@ -9,7 +10,6 @@ import {
 import {
   COLOR_PICKER_TOOLTIP_BUBBLE,
   COLOR_PICKER_TOOLTIP_BUBBLE_GEOMETRY,
-  getColorPickerTooltipBubbleBackground,
   getColorPickerTooltipBubbleMaskStyle,
 } from '../../state/looks/tooltipBubble';
 
@@ -53,7 +53,7 @@ export function NameBubble({
         translate: '-50%',
         maxWidth,
         padding: `${bodyPaddingY}px ${bodyPaddingX}px ${bodyPaddingY + tailHeight}px`,
-        background: getColorPickerTooltipBubbleBackground(theme),
+        background: getFloatingBackground('tooltip', theme),
         backdropFilter,
         color,
         fontSize,

@@ -5,11 +5,9 @@ import { t } from '../../../kit/translations';
 import { PickerTooltip } from '../../components/tooltip/PickerTooltip';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
 import { getColorPickerComponentHeight } from '../../state/looks/componentSizes';
+import { getFloatingBackground } from '../../state/looks/floatingSurfaces';
 import type { BySizeLevel, ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
-import {
-  COLOR_PICKER_COMPONENT_FRAME_LIGHT_BACKGROUND,
-  getColorPickerPaletteItemActiveBackground,
-} from '../../state/looks/surfaces';
+import { COLOR_PICKER_COMPONENT_FRAME_LIGHT_BACKGROUND } from '../../state/looks/surfaces';
 import type { ColorPickerCatalogComponent } from '../../state/tabs/componentCatalog';
 import { createColorPickerComponentDragData } from '../componentDrag/componentDragData';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
@@ -49,7 +47,7 @@ export function PaletteComponentItem({
   const { height, iconSize, fontSize } = COLOR_PICKER_COMPONENT_LIBRARY_ITEM_LAYOUTS[size];
   const isDragged = dragSession?.sourceKind === 'palette' && dragSession.componentType === type;
   const isUnavailable = used || isDragged;
-  const active = getColorPickerPaletteItemActiveBackground(theme);
+  const active = getFloatingBackground('draggedItem', theme);
   const idle = (used ? usedBackgrounds : idleBackgrounds)[theme];
 
   const { setNodeRef, listeners } = usePointerDraggable({
