@@ -1,9 +1,10 @@
 import type { Rectangle } from '../../common/geometry';
+import { normalizeColorPickConfig } from '../../common/picker/windowConfig';
 import type { RecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { attachPortalWindowTracking } from '../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
-import { type ColorPickWindowEntry, colorPickWindows } from '../registry/pickers';
+import { type ColorPickWindowEntry, registerPicker } from '../registry/pickers';
 
 /** For tests: a visible picker window in the registry, as far as input cares about it. */
 export function addTestPicker(
@@ -13,12 +14,8 @@ export function addTestPicker(
   const window = system.windows.create({ ...bounds, focusable: false });
   window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
   attachPortalWindowTracking(window);
-  const entry = { windowId: window.id, window } as ColorPickWindowEntry & {
-    window: RecordedWindow;
-  };
-  colorPickWindows.set(window.id, entry);
-  window.on('closed', () => colorPickWindows.delete(window.id));
-  return entry;
+  const entry = registerPicker({ window, deviceId: 'knob', config: normalizeColorPickConfig() });
+  return Object.assign(entry, { window });
 }
 
 /** The picker's page opens a portal window under that key and it stands there, visible. */

@@ -38,7 +38,7 @@ export function isMovedByUser(entry: ColorPickWindowEntry): boolean {
 
 export function syncMovable(entry: ColorPickWindowEntry): void {
   // A running drag goes on to its end.
-  if (!entry.nativeWindowDragActive) entry.window.setMovable(isMovedByUser(entry));
+  if (!entry.drag.isActive) entry.window.setMovable(isMovedByUser(entry));
 }
 
 export function getEntryForPage(page: DesktopPage): ColorPickWindowEntry | undefined {

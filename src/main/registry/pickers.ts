@@ -1,4 +1,5 @@
 import type { Point, Rectangle, Size } from '../../common/geometry';
+import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../common/picker/openDirection';
 import type {
   ColorPickTabPlacement,
   ColorPickVerticalAnchor,
@@ -20,7 +21,6 @@ export interface ColorPickWindowEntry {
   /** The device the window serves; a show from another device changes it. */
   deviceId: string;
   readonly window: DesktopWindow;
-  readonly pageId: number;
   config: ColorPickWindowConfig;
   /** The last revision sent to the page; 0 at creation. */
   configRevision: number;
@@ -41,17 +41,16 @@ export interface ColorPickWindowEntry {
   /** Its page keeps crashing, so the window was closed. */
   hasFailed?: boolean;
 
-  // Drags, and the moves that the system itself makes
-  nativeWindowDragActive?: boolean;
-  windowMovingSuppressCount?: number;
-  windowMovingSuppressUntil?: number;
-  lastWindowMoveAt?: number;
-  userDragSampleOpen?: boolean;
-  lastUserDragBounds?: Point;
-  /** The pinned place when the drag began. */
-  lastUserDragOrigin?: Point;
-  pinnedDragSize?: Size;
-  /** Stretched while the user resizes its panel, until it has collapsed: nothing else may move it. */
+  // Who moves the window
+  readonly drag: UserDrag;
+  readonly dragSample: DragSample;
+  /** During a drag; `moves/dragPlacement` alone changes it. */
+  dragSize?: Size;
+  readonly ownMoves: OwnMoves;
+  /**
+   * Stretched while the user resizes its panel, until it has collapsed: nothing else may move it.
+   * `resize/userResize` alone changes it.
+   */
   isResizeCarrier?: boolean;
 
   // The pinned place is `config.residentX` and `config.residentY`; pinnedPlace.ts alone changes it
@@ -85,6 +84,27 @@ export interface ColorPickWindowEntry {
   editLayoutExpansion?: EditLayoutExpansion;
   pickerCenterOffset?: Point;
   pinnedPanelTopSnapped?: boolean;
+}
+
+/** `moves/userDrag` alone changes it. */
+interface UserDrag {
+  isActive: boolean;
+  lastStepAt: number;
+}
+
+/** What the user's last drag has really reached; `moves/dragSample` alone changes it. */
+interface DragSample {
+  isOpen: boolean;
+  place?: Point;
+  /** The pinned place when the drag began. */
+  origin?: Point;
+}
+
+/** Tells the system's own moves from those of the user; `moves/ownMoves` alone changes it. */
+interface OwnMoves {
+  underWay: number;
+  /** Window systems report moves late. */
+  reportedUntil: number;
 }
 
 /**
@@ -123,3 +143,27 @@ export interface EditLayoutExpansion {
 
 /** Every picker window by its id, in the order of creation. */
 export const colorPickWindows = perDesktop(() => new Map<number, ColorPickWindowEntry>());
+
+/** The window is a picker's from now until it has closed. */
+export function registerPicker(
+  known: Pick<
+    ColorPickWindowEntry,
+    'window' | 'deviceId' | 'config' | 'windowMode' | 'application'
+  >,
+): ColorPickWindowEntry {
+  const { window } = known;
+  const entry: ColorPickWindowEntry = {
+    ...known,
+    windowId: window.id,
+    tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
+    configRevision: 0,
+    configWaits: new Map(),
+    showToken: 0,
+    drag: { isActive: false, lastStepAt: 0 },
+    dragSample: { isOpen: false },
+    ownMoves: { underWay: 0, reportedUntil: 0 },
+  };
+  colorPickWindows.set(window.id, entry);
+  window.on('closed', () => colorPickWindows.delete(window.id));
+  return entry;
+}

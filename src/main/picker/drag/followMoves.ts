@@ -8,8 +8,13 @@ import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { rememberUserDragBounds } from '../moves/dragSample';
-import { isProgrammaticWindowMove } from '../moves/ownMoves';
-import { abandonDrag, beginDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
+import { expectSystemMoves, isProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  abandonDrag,
+  beginDrag,
+  finishColorPickNativeWindowDrag,
+  noteDragStep,
+} from '../moves/userDrag';
 import type { WindowTracker } from '../moves/windowTracker';
 import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
 import {
@@ -80,14 +85,14 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
         const entry = getColorPickWindowEntry(id);
         // The refresh changes the window's size, which would end an animation half-way.
         if (entry?.cancelLayoutAnimation) moves.scheduleDragHitTestingRefresh();
-        else if (!entry?.nativeWindowDragActive) refreshDragHitTesting(window);
+        else if (!entry?.drag.isActive) refreshDragHitTesting(window);
       }, DRAG_HIT_TESTING_REFRESH_MS);
     },
   };
 
   const rememberStep = (entry: ColorPickWindowEntry, position: Point) => {
     rememberUserDragBounds(entry, position);
-    entry.lastWindowMoveAt = clock.now();
+    noteDragStep(entry);
   };
 
   const followUserMove = (entry: ColorPickWindowEntry) => {
@@ -115,7 +120,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     const isHeld = desktop.os === 'darwin' || primaryButtonDown || isColorPickLegacyPenTipDown();
     if (isHeld) {
       followUserMove(entry);
-    } else if (entry.nativeWindowDragActive || moving) {
+    } else if (entry.drag.isActive || moving) {
       rememberStep(entry, window.getBounds());
       finishColorPickNativeWindowDrag(entry);
     } else {
@@ -125,12 +130,9 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
 
   const onMoveEnded = (entry: ColorPickWindowEntry) => {
     rememberStep(entry, window.getBounds());
-    if (entry.nativeWindowDragActive || moving) finishColorPickNativeWindowDrag(entry);
+    if (entry.drag.isActive || moving) finishColorPickNativeWindowDrag(entry);
     else commitReleasedResidentPosition(entry);
-    entry.windowMovingSuppressUntil = Math.max(
-      entry.windowMovingSuppressUntil ?? 0,
-      clock.now() + MOVE_ENDED_SUPPRESS_MS,
-    );
+    expectSystemMoves(entry, MOVE_ENDED_SUPPRESS_MS);
   };
 
   const isUserMove = (entry: ColorPickWindowEntry) =>
@@ -156,7 +158,7 @@ function undoMoveAfterDisplayChange(
   entry: ColorPickWindowEntry,
   primaryButtonDown: boolean,
 ): boolean {
-  const isOurMove = (entry.windowMovingSuppressCount ?? 0) > 0;
+  const isOurMove = entry.ownMoves.underWay > 0;
   if (!isResidentDisplayCorrectionActive() || primaryButtonDown || isOurMove) return false;
   return placeResidentWindowAtRememberedPosition(entry);
 }

@@ -42,14 +42,14 @@ export function clearMacWindowSnapSync(window: DesktopWindow): void {
 
 /** Never on other systems, where nothing is watched. */
 export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
-  const { window, residentHold, nativeWindowDragActive } = entry;
-  if (residentHold || nativeWindowDragActive || isColorPickPrimaryButtonDown()) return false;
+  const { window, residentHold, drag } = entry;
+  if (residentHold || drag.isActive || isColorPickPrimaryButtonDown()) return false;
   return (macSnapWatchUntilByWindow.get(window) ?? 0) > desktop.clock.now();
 }
 
 function commitMacSnappedResidentPosition(entry: ColorPickWindowEntry): void {
-  const { window, nativeWindowDragActive } = entry;
-  if (window.isDestroyed() || nativeWindowDragActive) return;
+  const { window, drag } = entry;
+  if (window.isDestroyed() || drag.isActive) return;
   if (!isResidentActive(entry)) return;
   commitDroppedPosition(entry, roundPoint(window.getBounds()));
 }

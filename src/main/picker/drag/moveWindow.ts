@@ -27,7 +27,7 @@ export function setColorPickWindowPosition(
     dragTo(entry, x, y, options.pointer);
     return true;
   }
-  if (entry.nativeWindowDragActive) return false;
+  if (entry.drag.isActive) return false;
 
   const bounds = { x, y, ...getRuntimeSize(entry) };
   const target = resolveDragBounds({

@@ -120,7 +120,7 @@ function glideInside(
 
 /** A move reported after the release: the window came to rest elsewhere than was thought. */
 export function commitReleasedResidentPosition(entry: ColorPickWindowEntry): void {
-  if (!entry.lastUserDragBounds || entry.window.isDestroyed()) return;
+  if (!entry.dragSample.place || entry.window.isDestroyed()) return;
   if (!isResidentActive(entry)) return;
   commitDroppedPosition(entry, resolveDraggedResidentPosition(entry));
 }

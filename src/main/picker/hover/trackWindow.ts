@@ -88,7 +88,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     },
     primaryButtonReleased() {
       const entry = getColorPickWindowEntry(id);
-      if (entry?.nativeWindowDragActive) finishColorPickNativeWindowDrag(entry);
+      if (entry?.drag.isActive) finishColorPickNativeWindowDrag(entry);
     },
     outsidePressReleased: () => takeMouseAfterOutsidePress(window, hover.refreshHover),
   });

@@ -23,27 +23,26 @@ export function resolveShrinkAnchor(
 
 /** A pinned window is laid out from its pinned place, wherever it stands right now. */
 export function resolveLayoutOrigin(
-  { window, workVerticalEdgeAnchor, nativeWindowDragActive }: ColorPickWindowEntry,
+  { window, workVerticalEdgeAnchor, drag }: ColorPickWindowEntry,
   pinnedPlace: Point | null,
   shrinkAnchor: ColorPickVerticalAnchor,
 ): Rectangle {
   const bounds = window.getBounds();
-  if (!pinnedPlace || nativeWindowDragActive) return bounds;
+  if (!pinnedPlace || drag.isActive) return bounds;
   const top = shrinkAnchor === 'top' ? workVerticalEdgeAnchor?.top : undefined;
   return { ...bounds, x: pinnedPlace.x, y: top ?? pinnedPlace.y };
 }
 
 /** The screen line that the window's top or bottom edge keeps to. */
 export function resolveFixedEdge(
-  { workVerticalEdgeAnchor, nativeWindowDragActive }: ColorPickWindowEntry,
+  { workVerticalEdgeAnchor, drag }: ColorPickWindowEntry,
   { visibleContentAnchor }: ColorPickLayoutMetrics,
   layout: { shrinkAnchor: ColorPickVerticalAnchor; origin: Rectangle; isPinned: boolean },
 ): number | undefined {
   const { shrinkAnchor, origin, isPinned } = layout;
   if (shrinkAnchor === 'center') return undefined;
   if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
-  const startsWhereItStands =
-    nativeWindowDragActive || (!isPinned && visibleContentAnchor === 'top');
+  const startsWhereItStands = drag.isActive || (!isPinned && visibleContentAnchor === 'top');
   return startsWhereItStands ? origin.y : workVerticalEdgeAnchor?.top;
 }
 

@@ -56,7 +56,7 @@ export function applyWindowLayoutTransition(
   });
   if (!canMoveWindow(entry)) {
     // After a resize by the user the page plans anew.
-    if (entry.nativeWindowDragActive) {
+    if (entry.drag.isActive) {
       // Where the window belongs shows when it is dropped.
       deferLayout(entry, { width: to.width, height: to.height });
       scheduleDeferredLayoutFlush(entry);
@@ -134,7 +134,7 @@ export function deferLayout(
   bounds: ColorPickWindowEntry['deferredLayoutBounds'],
 ): void {
   entry.deferredLayoutBounds = bounds;
-  entry.deferredLayoutMoveAt = entry.lastWindowMoveAt;
+  entry.deferredLayoutMoveAt = entry.drag.lastStepAt;
 }
 
 export function dropDeferredLayout(entry: ColorPickWindowEntry): void {
@@ -153,11 +153,11 @@ function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
 
 /** Applies the layout that waits, or tries again later while the user still moves the window. */
 export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
-  const { window, deferredLayoutBounds, deferredLayoutMoveAt, lastWindowMoveAt } = entry;
+  const { window, deferredLayoutBounds, deferredLayoutMoveAt, drag } = entry;
   desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
   entry.deferredLayoutFlushTimer = undefined;
   if (!deferredLayoutBounds || window.isDestroyed()) return;
-  if (entry.nativeWindowDragActive && lastWindowMoveAt !== deferredLayoutMoveAt) {
+  if (drag.isActive && drag.lastStepAt !== deferredLayoutMoveAt) {
     scheduleDeferredLayoutFlush(entry);
     return;
   }
@@ -169,7 +169,7 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
     workArea,
     deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
     // Inside a placement, which moves the window on at once, a glide would pull it back.
-    { animate: false, immediate: (entry.windowMovingSuppressCount ?? 0) > 0 },
+    { animate: false, immediate: entry.ownMoves.underWay > 0 },
   );
 }
 
@@ -183,7 +183,7 @@ export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rect
 /** A layout planned during a drag starts from where the user has dragged the window. */
 export function commitDraggedPinnedOrigin(entry: ColorPickWindowEntry): void {
   const { window } = entry;
-  if (!entry.nativeWindowDragActive || window.isDestroyed()) return;
+  if (!entry.drag.isActive || window.isDestroyed()) return;
   if (!isResidentActive(entry)) return;
   const bounds = window.getBounds();
   captureWorkAnchors(entry, bounds);

@@ -98,7 +98,7 @@ describe('the layout of a window that follows the cursor', () => {
     await system.clock.advance(300);
     expect(picker.window.getBounds()).toEqual(newer);
     expect(picker.entry.cancelLayoutAnimation).toBeUndefined();
-    expect(picker.entry.windowMovingSuppressCount).toBeUndefined();
+    expect(picker.entry.ownMoves.underWay).toBe(0);
   });
 
   it('is where the window is remembered when the user pins it in the middle of the animation', async () => {

@@ -47,7 +47,7 @@ export function requestLayout(
   const { window, windowId } = entry;
   if (entry.isResizeCarrier) return null;
   commitDraggedPinnedOrigin(entry);
-  if (applyBounds && entry.nativeWindowDragActive) {
+  if (applyBounds && entry.drag.isActive) {
     logger.info(`[color-pick] layout ends the window drag: windowId=${windowId}`);
     finishColorPickNativeWindowDrag(entry);
   }

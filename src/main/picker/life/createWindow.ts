@@ -1,4 +1,3 @@
-import { DEFAULT_COLOR_PICK_TAB_PLACEMENT } from '../../../common/picker/openDirection';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import {
@@ -7,7 +6,11 @@ import {
   colorPickApplicationSchema,
 } from '../../../common/protocol/colorPickConfig';
 import { isGone } from '../../registry/lookups';
-import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
+import {
+  type ColorPickWindowEntry,
+  colorPickWindows,
+  registerPicker,
+} from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { describeConfig, sendConfigPayload } from '../page/configHandOver';
 import { buildPickerWindow } from './buildWindow';
@@ -40,21 +43,7 @@ export function createManagedColorPickWindow(
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
   const window = buildPickerWindow(config);
   window.on('closing', () => announceHide(window));
-  window.on('closed', () => colorPickWindows.delete(window.id));
-  const entry: ColorPickWindowEntry = {
-    windowId: window.id,
-    deviceId,
-    window,
-    pageId: window.page.id,
-    config,
-    configRevision: 0,
-    configWaits: new Map(),
-    windowMode,
-    application,
-    tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
-    showToken: 0,
-  };
-  colorPickWindows.set(window.id, entry);
+  const entry = registerPicker({ window, deviceId, config, windowMode, application });
   revivePage(entry);
   sendConfigPayload(window, describeConfig(entry));
   logger.info(

@@ -19,7 +19,7 @@ it('pins a window where macOS lets it come to rest after the drag', async () => 
   expect(entry.config.residentX).toBe(300);
   await system.clock.advance(10);
   expect(entry.config.residentX).toBe(0);
-  expect(entry.nativeWindowDragActive).toBe(false);
+  expect(entry.drag.isActive).toBe(false);
 
   await system.clock.advance(1000);
   expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({

@@ -37,7 +37,7 @@ export function adoptShowData(
   const requested = resolveShowMonitorPosition(entry, mapped, preferStored);
   const pinned = resolvePinnedPlace(entry, requested, preferStored);
   // The user's last drag has had its say; left open, it would take the window back once more.
-  if (!entry.nativeWindowDragActive) clearUserDragSample(entry);
+  if (!entry.drag.isActive) clearUserDragSample(entry);
 
   const config = normalizeColorPickConfig({
     ...previous,

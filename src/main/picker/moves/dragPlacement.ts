@@ -34,15 +34,20 @@ export function placeColorPickWindowDuringDrag(
   host.markMoving(bounds);
 }
 
+/** The next drag finds its own size. */
+export function releaseDragSize(entry: ColorPickWindowEntry): void {
+  entry.dragSize = undefined;
+}
+
 function pinDragSize(
   entry: ColorPickWindowEntry,
   snapBounds: DragPlacementHost['snapBounds'],
 ): Size {
-  if (!entry.pinnedDragSize) {
+  if (!entry.dragSize) {
     const { width, height } = snapBounds(entry.window.getBounds());
-    entry.pinnedDragSize = { width, height };
+    entry.dragSize = { width, height };
   }
-  return entry.pinnedDragSize;
+  return entry.dragSize;
 }
 
 /** The empty band above the panel may leave the work area, the panel may not. */

@@ -10,28 +10,33 @@ import { getResidentPosition } from '../window/pinnedPlace';
 
 function beginUserDragSample(entry: ColorPickWindowEntry): void {
   // Steps reported after the release still belong to the drag that is over.
-  if (entry.userDragSampleOpen || !isHeldByUser(entry)) return;
-  entry.userDragSampleOpen = true;
-  entry.lastUserDragBounds = undefined;
-  entry.lastUserDragOrigin = getResidentPosition(entry.config);
+  if (entry.dragSample.isOpen || !isHeldByUser(entry)) return;
+  entry.dragSample.isOpen = true;
+  entry.dragSample.place = undefined;
+  entry.dragSample.origin = getResidentPosition(entry.config);
 }
 
-function isHeldByUser({ nativeWindowDragActive }: ColorPickWindowEntry): boolean {
-  return nativeWindowDragActive || isColorPickPrimaryButtonDown() || isColorPickLegacyPenTipDown();
+function isHeldByUser({ drag }: ColorPickWindowEntry): boolean {
+  return drag.isActive || isColorPickPrimaryButtonDown() || isColorPickLegacyPenTipDown();
+}
+
+/** The drag is over; where it has led still counts. */
+export function closeUserDragSample(entry: ColorPickWindowEntry): void {
+  entry.dragSample.isOpen = false;
 }
 
 export function clearUserDragSample(entry: ColorPickWindowEntry): void {
-  entry.userDragSampleOpen = false;
-  entry.lastUserDragBounds = undefined;
-  entry.lastUserDragOrigin = undefined;
+  entry.dragSample.isOpen = false;
+  entry.dragSample.place = undefined;
+  entry.dragSample.origin = undefined;
 }
 
 export function rememberUserDragBounds(entry: ColorPickWindowEntry, bounds: Point): void {
   const sample = roundPoint(bounds);
   beginUserDragSample(entry);
-  const { lastUserDragBounds, lastUserDragOrigin } = entry;
-  if (shouldIgnoreStaleDragSample(sample, lastUserDragBounds, lastUserDragOrigin)) return;
-  entry.lastUserDragBounds = sample;
+  const { place, origin } = entry.dragSample;
+  if (shouldIgnoreStaleDragSample(sample, place, origin)) return;
+  entry.dragSample.place = sample;
 }
 
 /** The window had left its origin already, and a late event reports the origin again. */
@@ -67,9 +72,9 @@ export function preferUncommittedDragPosition(report: DragReport): Point | undef
 function reportOf(entry: ColorPickWindowEntry): DragReport {
   return {
     live: roundPoint(entry.window.getBounds()),
-    dragSample: entry.lastUserDragBounds,
-    dragOrigin: entry.lastUserDragOrigin,
-    nativeWindowDragActive: entry.nativeWindowDragActive === true,
+    dragSample: entry.dragSample.place,
+    dragOrigin: entry.dragSample.origin,
+    nativeWindowDragActive: entry.drag.isActive,
   };
 }
 

@@ -29,28 +29,34 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
 
 /** The user neither drags nor resizes the window. */
 export function canMoveWindow(entry: ColorPickWindowEntry): boolean {
-  return !entry.nativeWindowDragActive && !entry.isResizeCarrier;
+  return !entry.drag.isActive && !entry.isResizeCarrier;
 }
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
-  entry.windowMovingSuppressCount = (entry.windowMovingSuppressCount ?? 0) + 1;
+  entry.ownMoves.underWay += 1;
   windowTrackers.get(entry.window)?.cancelMoving();
 }
 
 export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
-  const count = entry.windowMovingSuppressCount ?? 0;
-  if (count > 1) {
-    entry.windowMovingSuppressCount = count - 1;
-    return;
-  }
-  entry.windowMovingSuppressCount = undefined;
-  entry.windowMovingSuppressUntil = desktop.clock.now() + programmaticWindowMoveSuppressMs;
+  const { ownMoves } = entry;
+  ownMoves.underWay = Math.max(0, ownMoves.underWay - 1);
+  if (ownMoves.underWay > 0) return;
+  ownMoves.reportedUntil = desktop.clock.now() + programmaticWindowMoveSuppressMs;
 }
 
 /** A move reported now was made by the system. */
-export function isProgrammaticWindowMove(entry: ColorPickWindowEntry): boolean {
-  const { windowMovingSuppressCount = 0, windowMovingSuppressUntil = 0 } = entry;
-  return windowMovingSuppressCount > 0 || windowMovingSuppressUntil > desktop.clock.now();
+export function isProgrammaticWindowMove({ ownMoves }: ColorPickWindowEntry): boolean {
+  return ownMoves.underWay > 0 || ownMoves.reportedUntil > desktop.clock.now();
+}
+
+/** For that long, moves that are reported are not the user's. */
+export function expectSystemMoves({ ownMoves }: ColorPickWindowEntry, ms: number): void {
+  ownMoves.reportedUntil = Math.max(ownMoves.reportedUntil, desktop.clock.now() + ms);
+}
+
+/** The very next reported move is the user's. */
+export function expectUserMove({ ownMoves }: ColorPickWindowEntry): void {
+  ownMoves.reportedUntil = 0;
 }
 
 /** Forgets the bounds that the page was about to confirm. */

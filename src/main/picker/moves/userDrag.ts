@@ -3,6 +3,9 @@ import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
 import { syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { releaseDragSize } from './dragPlacement';
+import { closeUserDragSample } from './dragSample';
+import { expectUserMove } from './ownMoves';
 import {
   isColorPickBandedPenDragFor,
   releaseColorPickBandedPenWindowDrag,
@@ -19,11 +22,15 @@ const nativeWindowDragStaleMs = 250;
 export function beginDrag(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
   entry.cancelLayoutAnimation?.({ x, y });
-  // The very next reported move is the user's.
-  entry.windowMovingSuppressUntil = undefined;
-  entry.nativeWindowDragActive = true;
-  entry.lastWindowMoveAt = desktop.clock.now();
+  expectUserMove(entry);
+  entry.drag.isActive = true;
+  noteDragStep(entry);
   windowTrackers.get(entry.window)?.dragBegun(entry);
+}
+
+/** The window has moved on, by the user's hand. */
+export function noteDragStep({ drag }: ColorPickWindowEntry): void {
+  drag.lastStepAt = desktop.clock.now();
 }
 
 /** Something else has taken the window out of the user's hand; it does not settle where it is. */
@@ -34,10 +41,10 @@ export function abandonDrag(entry: ColorPickWindowEntry): void {
 
 /** Answers whether the user was dragging the window. */
 function endDrag(entry: ColorPickWindowEntry): boolean {
-  const wasDragging = entry.nativeWindowDragActive === true;
-  entry.nativeWindowDragActive = false;
-  entry.userDragSampleOpen = false;
-  entry.pinnedDragSize = undefined;
+  const wasDragging = entry.drag.isActive;
+  entry.drag.isActive = false;
+  closeUserDragSample(entry);
+  releaseDragSize(entry);
   if (wasDragging) syncMovable(entry);
   return wasDragging;
 }
@@ -56,21 +63,21 @@ export function finishColorPickNativeWindowDrag(
   if (wasDragging) windowTrackers.get(window)?.expectSnap();
 }
 
-function isStale({ windowId, lastWindowMoveAt = 0 }: ColorPickWindowEntry): boolean {
+function isStale({ windowId, drag }: ColorPickWindowEntry): boolean {
   // A pen tells when it lets go, however long it rests.
   if (isColorPickBandedPenDragFor(windowId)) return false;
-  return desktop.clock.now() - lastWindowMoveAt > nativeWindowDragStaleMs;
+  return desktop.clock.now() - drag.lastStepAt > nativeWindowDragStaleMs;
 }
 
 /** Before the window is put on hold or taken back: it may move unless the user really drags it. */
 export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
-  if (!entry.nativeWindowDragActive) return;
+  if (!entry.drag.isActive) return;
   if (!isColorPickPrimaryButtonDown() || isStale(entry)) abandonDrag(entry);
 }
 
 /** Before a layout: a drag that has ended unnoticed must not hold it up. */
 export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
-  if (!entry.nativeWindowDragActive || entry.residentHold || !isStale(entry)) return;
+  if (!entry.drag.isActive || entry.residentHold || !isStale(entry)) return;
   endDrag(entry);
   // The layout comes first; the window settles where that has put it.
   desktop.clock.nextTurn(() => windowTrackers.get(entry.window)?.finishMoving(true));

@@ -7,6 +7,7 @@ import { sendToPage } from '../../shell/bridge';
 import { hasWorkAreaChanged } from '../layout/anchors';
 import { clearUserDragSample } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
+import { expectSystemMoves } from '../moves/ownMoves';
 import { abandonDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
@@ -76,7 +77,7 @@ function liveEntries(): ColorPickWindowEntry[] {
 function releaseNativeWindowDragAfterDisplayChange(): void {
   for (const entry of liveEntries()) {
     abandonDrag(entry);
-    entry.windowMovingSuppressUntil = desktop.clock.now() + displayChangeMoveSuppressMs;
+    expectSystemMoves(entry, displayChangeMoveSuppressMs);
     clearUserDragSample(entry);
   }
 }
@@ -132,7 +133,7 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
     committedPosition: getResidentPosition(config),
     currentVisible: isBoundsVisible(bounds, getWorkAreas()),
     rememberedVisible: !!rememberedPosition && isPlaceVisible(entry, rememberedPosition),
-    userDragActive: entry.nativeWindowDragActive === true || primaryButtonDown,
+    userDragActive: entry.drag.isActive === true || primaryButtonDown,
     correctingDisplayMove,
   });
   if (position) putBack(entry, position);
@@ -168,7 +169,7 @@ function pullAllInsideDisplays(persist: boolean): void {
 export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean): void {
   const { window, visibleWorkContent: visibleContent } = entry;
   const isHeldByUser =
-    entry.nativeWindowDragActive || isColorPickPrimaryButtonDown() || entry.isResizeCarrier;
+    entry.drag.isActive || isColorPickPrimaryButtonDown() || entry.isResizeCarrier;
   if (window.isDestroyed() || isHeldByUser) return;
 
   entry.cancelLayoutAnimation?.();
