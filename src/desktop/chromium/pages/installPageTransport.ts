@@ -1,7 +1,7 @@
 import type { Point } from '../../../common/geometry';
 import type { PageTransport } from '../../../common/pageTransport';
 import type { Outcome } from '../../messageHandlers';
-import type { decodeMessage, encodeMessage } from './messageCodec';
+import type { decodeMessage, EncodedMessage, encodeMessage } from './messageCodec';
 
 export interface PageScriptSettings {
   /** Of all pages, with the secret path that lets them in. */
@@ -20,7 +20,10 @@ export interface PageScriptSettings {
   hasEdges: boolean;
 }
 
-/** Numbered from 1 in each document. A message that waits for an answer says so. */
+/**
+ * Numbered from 1 in each document. A message that waits for an answer says so. They come as a list,
+ * those with byte arrays one by one.
+ */
 export type MessageFromPage = [
   number: number,
   channel: string,
@@ -29,7 +32,7 @@ export type MessageFromPage = [
 ];
 
 /** A synchronous call brings along what the main process may not have received yet. */
-export type SyncCall = [channel: string, args: unknown[], unconfirmed: Uint8Array[]];
+export type SyncCall = [channel: string, args: unknown[], unconfirmed: EncodedMessage[]];
 
 export type MessageToPage =
   | { confirmed: number }
@@ -49,17 +52,40 @@ export function installPageTransport(
   const query = `?page=${settings.pageId}&document=${settings.documentId}`;
   let socket: WebSocket | undefined;
 
-  const unconfirmed = new Map<number, Uint8Array<ArrayBuffer>>();
+  const unconfirmed = new Map<number, EncodedMessage>();
   const waiting = new Map<number, (outcome: Outcome) => void>();
   const listeners = new Map<string, Set<(...args: unknown[]) => void>>();
   let count = 0;
+
+  /** A frame costs as much as many messages do, so what the page says in one go leaves as one. */
+  let unsent: EncodedMessage[] = [];
+  const sendAll = () => {
+    const messages = unsent;
+    unsent = [];
+    if (socket?.readyState !== WebSocket.OPEN) return;
+    let texts: string[] = [];
+    const sendTexts = () => {
+      if (texts.length > 0) socket?.send(`[${texts}]`);
+      texts = [];
+    };
+    for (const message of messages) {
+      if (typeof message === 'string') {
+        texts.push(message);
+      } else {
+        sendTexts();
+        socket.send(message);
+      }
+    }
+    sendTexts();
+  };
 
   const post = (channel: string, args: unknown[], isRequest: boolean): number => {
     count += 1;
     const message: MessageFromPage = [count, channel, args, isRequest];
     const encoded = encode(message);
     unconfirmed.set(count, encoded);
-    if (socket?.readyState === WebSocket.OPEN) socket.send(encoded);
+    if (unsent.length === 0) queueMicrotask(sendAll);
+    unsent.push(encoded);
     return count;
   };
 
@@ -80,12 +106,14 @@ export function installPageTransport(
       // An attempt that was only slow. Not closed before: the page would seem to be cut off.
       socket?.close();
       socket = opening;
-      for (const encoded of unconfirmed.values()) opening.send(encoded);
+      unsent = [...unconfirmed.values()];
+      sendAll();
     };
-    opening.onmessage = ({ data }) => receive(data);
+    opening.onmessage = ({ data }) => {
+      receive(decode(typeof data === 'string' ? data : new Uint8Array(data)) as MessageToPage);
+    };
   };
-  const receive = (data: ArrayBuffer) => {
-    const message = decode(new Uint8Array(data)) as MessageToPage;
+  const receive = (message: MessageToPage) => {
     if ('confirmed' in message) {
       for (const number of unconfirmed.keys()) {
         if (number <= message.confirmed) unconfirmed.delete(number);
@@ -131,6 +159,7 @@ export function installPageTransport(
       request.overrideMimeType('text/plain; charset=x-user-defined');
       request.send(encode(call));
       unconfirmed.clear();
+      unsent = [];
       const bytes = Uint8Array.from(request.responseText, character => character.charCodeAt(0));
       return unpack(decode(bytes) as Outcome);
     },

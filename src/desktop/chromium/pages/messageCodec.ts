@@ -1,14 +1,15 @@
 /**
- * How pages and the main process write messages: JSON, followed by the bytes of all byte arrays in
- * it. Both functions also run in pages, where their source text arrives without this module, so
- * they use nothing from outside themselves.
+ * How pages and the main process write messages: as JSON. With byte arrays in it, that becomes a zero,
+ * the length of the JSON, the JSON and the bytes of all arrays. Both functions also run in pages, where
+ * their source text arrives without this module, so they use nothing from outside themselves.
  */
+export type EncodedMessage = string | Uint8Array<ArrayBuffer>;
 
 /** What JSON has no word for stands in the text as a record with this one key. */
 type Substitute = { '\u0000': 'undefined' | [offset: number, length: number] };
 
 /** `undefined` survives in lists (as an argument that was left out), not as a member. */
-export function encodeMessage(message: object): Uint8Array<ArrayBuffer> {
+export function encodeMessage(message: object): EncodedMessage {
   const attachments: Uint8Array[] = [];
   let offset = 0;
   const needsSubstitutes = (value: object): boolean => {
@@ -38,11 +39,12 @@ export function encodeMessage(message: object): Uint8Array<ArrayBuffer> {
         }
       : undefined,
   );
+  if (attachments.length === 0) return text;
   const textBytes = new TextEncoder().encode(text);
-  const encoded = new Uint8Array(4 + textBytes.length + offset);
-  new DataView(encoded.buffer).setUint32(0, textBytes.length);
-  encoded.set(textBytes, 4);
-  let end = 4 + textBytes.length;
+  const encoded = new Uint8Array(5 + textBytes.length + offset);
+  new DataView(encoded.buffer).setUint32(1, textBytes.length);
+  encoded.set(textBytes, 5);
+  let end = 5 + textBytes.length;
   for (const bytes of attachments) {
     encoded.set(bytes, end);
     end += bytes.length;
@@ -50,10 +52,20 @@ export function encodeMessage(message: object): Uint8Array<ArrayBuffer> {
   return encoded;
 }
 
-export function decodeMessage(encoded: Uint8Array): unknown {
-  const { buffer, byteOffset, byteLength } = encoded;
-  const start = 4 + new DataView(buffer, byteOffset, byteLength).getUint32(0);
-  const text = new TextDecoder().decode(encoded.subarray(4, start));
+/** Also takes a text as its bytes. */
+export function decodeMessage(encoded: string | Uint8Array): unknown {
+  let text = encoded;
+  let attachments: Uint8Array | undefined;
+  if (typeof text !== 'string') {
+    let json = text;
+    if (text[0] === 0) {
+      const { buffer, byteOffset, byteLength } = text;
+      const start = 5 + new DataView(buffer, byteOffset, byteLength).getUint32(1);
+      attachments = text.subarray(start);
+      json = text.subarray(5, start);
+    }
+    text = new TextDecoder().decode(json);
+  }
   if (!text.includes('"\\u0000":')) return JSON.parse(text);
   const putBack = (value: unknown): unknown => {
     if (typeof value !== 'object' || value === null) return value;
@@ -61,7 +73,7 @@ export function decodeMessage(encoded: Uint8Array): unknown {
     if (substitute === 'undefined') return undefined;
     if (substitute) {
       const [offset, length] = substitute;
-      return new Uint8Array(encoded.subarray(start + offset, start + offset + length));
+      return new Uint8Array(attachments?.subarray(offset, offset + length) ?? []);
     }
     for (const key of Object.keys(value)) {
       const members = value as Record<string, unknown>;

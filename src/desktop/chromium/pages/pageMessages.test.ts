@@ -17,7 +17,7 @@ test('a document that connects twice is not cut off, and heard once, when the fi
     hub.connect({ pageId: page.id, documentId }, socket as unknown as WebSocket);
     return socket;
   };
-  const message = encodeMessage([1, 'Say', ['hello'], false]);
+  const message = encodeMessage([[1, 'Say', ['hello'], false]]);
   const first = connect();
   first.emit('message', message);
   const second = connect();
@@ -33,7 +33,7 @@ test('what is sent to a page that starts anew reaches its new document, not the 
     const heard: unknown[] = [];
     const socket = Object.assign(new EventEmitter(), {
       readyState: WebSocket.OPEN,
-      send: (message: Uint8Array) => heard.push(decodeMessage(message)),
+      send: (message: string) => heard.push(decodeMessage(message)),
     });
     hub.connect({ pageId: page.id, documentId }, socket as unknown as WebSocket);
     return heard;

@@ -2,12 +2,12 @@ import { WebSocket } from 'ws';
 import type { DesktopPage, PageMessages } from '../../desktop';
 import { createMessageHandlers, settle, settleNow } from '../../messageHandlers';
 import type { MessageFromPage, MessageToPage, SyncCall } from './installPageTransport';
-import { decodeMessage, encodeMessage } from './messageCodec';
+import { decodeMessage, type EncodedMessage, encodeMessage } from './messageCodec';
 import type { DocumentKey } from './pageServer';
 
 export interface PageMessageHub extends PageMessages {
   connect(document: DocumentKey, socket: WebSocket): void;
-  call(document: DocumentKey, call: Uint8Array): Uint8Array;
+  call(document: DocumentKey, call: Uint8Array): EncodedMessage;
   /**
    * The page's present document is about to go: what is sent from now on waits for the next. Answers
    * the name by which that one has to connect.
@@ -105,9 +105,10 @@ export function createPageMessageHub({
       };
 
       let isConfirming = false;
-      socket.on('message', data => {
-        const message = decodeMessage(data as Buffer) as MessageFromPage;
-        receive(document, message, postHere);
+      socket.on('message', (data, isBinary) => {
+        const decoded = decodeMessage(data as Buffer);
+        const messages = (isBinary ? [decoded] : decoded) as MessageFromPage[];
+        for (const message of messages) receive(document, message, postHere);
         if (isConfirming) return;
         isConfirming = true;
         setImmediate(() => {

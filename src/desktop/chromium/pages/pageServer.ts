@@ -23,7 +23,7 @@ interface PageServerOptions {
   beginDocument(pageId: number): string;
   connected(document: DocumentKey, socket: WebSocket): void;
   /** A synchronous call and its answer. */
-  called(document: DocumentKey, call: Uint8Array): Uint8Array;
+  called(document: DocumentKey, call: Uint8Array): string | Uint8Array;
 }
 
 export interface PageServer {

@@ -2,7 +2,7 @@ import { isWebSocketMessage } from '../../../common/protocol/envelope';
 import { safeParseJson } from '../safeParseJson';
 import { emitToSubscribers } from './messageSubscribers';
 import { getReconnectDelayMs } from './reconnectDelay';
-import { logInfo, logReceived } from './transportLog';
+import { logInfo } from './transportLog';
 import { getWebSocketProxyUrl } from './webSocketProxyUrl';
 
 let directWebSocket: WebSocket | undefined;
@@ -59,7 +59,6 @@ function receive(text: string): void {
     logInfo('[direct] not a message envelope, dropping message');
     return;
   }
-  logReceived('direct', message);
   emitToSubscribers(message);
 }
 

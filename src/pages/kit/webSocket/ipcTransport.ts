@@ -1,5 +1,5 @@
 import { emitToSubscribers } from './messageSubscribers';
-import { logInfo, logReceived } from './transportLog';
+import { logInfo } from './transportLog';
 
 let ipcTransportStarted = false;
 
@@ -10,7 +10,6 @@ export function ensureIpcTransportStarted(): void {
   logInfo('[ipc] subscribe');
   api.webSocket.subscribe().catch(error => logInfo('[ipc] subscribe failed:', error));
   api.webSocket.onMessage(message => {
-    logReceived('ipc', message);
     emitToSubscribers(message);
   });
 }

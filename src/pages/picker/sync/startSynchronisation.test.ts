@@ -1,4 +1,5 @@
-import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { effect } from '@preact/signals-react';
+import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { WebSocketErrorCode } from '../../../common/protocol/errors';
@@ -186,6 +187,57 @@ describe('requests of the device service', () => {
     const [patch] = testTransport.sentOn('ColorPickWindowUpdateConfig')[0] ?? [];
     expect(patch).toMatchObject({ theme: 'light', color: '#ff0000', application: 'PS' });
     expect(heardOnPage('ColorPickConfig')[0]?.payload).toMatchObject({ theme: 'light' });
+  });
+});
+
+describe('the controller', () => {
+  const frames: (() => void)[] = [];
+  const tell = (type: string, data: object | null) =>
+    testTransport.emit('WebSocketMessage', {
+      id: 'notice',
+      timestamp: 0,
+      type: 'notification',
+      method: 'window/java-notification',
+      params: { deviceId: DEVICE, windowId: WINDOW, type, data },
+    });
+  const turn = (step: number) => tell('color-pick/morvane-operate', { rotate: true, step });
+  const heard = () =>
+    posted.map(({ payload: { data } }) => (data as { step: number } | undefined)?.step ?? 'tab');
+
+  beforeEach(() => {
+    vi.stubGlobal('document', { visibilityState: 'visible' });
+    vi.stubGlobal('requestAnimationFrame', (frame: () => void) => frames.push(frame));
+  });
+  afterEach(() => {
+    for (const frame of frames.splice(0)) frame();
+    vi.stubGlobal('document', { visibilityState: 'hidden' });
+  });
+
+  test('can turn more often than the picker is drawn: all turns count, and are drawn as one', () => {
+    let drawings = -1;
+    const stop = effect(() => {
+      currentColor.value;
+      drawings += 1;
+    });
+    const choose = subscribeColorPickerMessages(({ payload: { data } }) => {
+      const { step = 0 } = (data ?? {}) as { step?: number };
+      setControlledColorInfo({ originalType: 'RGB', rgbValue: { r: step, g: 9, b: 9 } });
+    });
+    for (const step of [1, 2, 3, 4]) turn(step);
+    expect([heard(), drawings]).toEqual([[1], 1]);
+    frames.shift()?.();
+    expect([heard(), drawings]).toEqual([[1, 2, 3, 4], 2]);
+    stop();
+    choose();
+  });
+
+  test('has turned before it asks for the next tab, and before the window hides', () => {
+    for (const step of [1, 2]) turn(step);
+    tell('color-pick/mode-change', null);
+    expect(heard()).toEqual([1, 2, 'tab']);
+    turn(3);
+    testTransport.emit('ColorPickWindowWillHide');
+    expect(heard()).toEqual([1, 2, 'tab', 3]);
   });
 });
 

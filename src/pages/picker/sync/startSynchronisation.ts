@@ -56,6 +56,7 @@ export function startSynchronisation(): () => void {
       clearColorPickerHistorySelection();
     }),
     pickerWindow().onWindowWillHide(() => {
+      javaMessages.catchUp();
       updateResidentHold(false);
       updateHideResidentIcon(false);
     }),

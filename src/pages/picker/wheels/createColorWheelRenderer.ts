@@ -6,6 +6,7 @@ import {
   getLayerPlace,
   type StaticLayer,
 } from '../../../workers/wheels/staticLayers';
+import { oncePerFrame } from '../../kit/oncePerFrame';
 import { devicePixelRatio } from '../components/chips/devicePixelRatio';
 import { currentColor, hue } from '../state/colors/activeColor';
 import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
@@ -19,7 +20,6 @@ import {
   isPSHueRing,
 } from './colorWheelLook';
 import { drawHueIndicator } from './hueIndicator';
-import { oncePerFrame } from './oncePerFrame';
 import { createStaticLayerClient } from './staticLayerClient';
 
 interface Picture {

@@ -1,4 +1,4 @@
-import { oncePerFrame } from './oncePerFrame';
+import { oncePerFrame } from '../../kit/oncePerFrame';
 
 /**
  * For pictures that a worker draws: one at a time and at most one in a frame, then the newest that is

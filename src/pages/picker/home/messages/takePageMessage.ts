@@ -61,8 +61,8 @@ export function takePageMessage(home: Home, message: ColorPickerMessage): void {
 
 function takeControllerOperation(home: Home, { data, preference }: MorvaneMessage): void {
   const { scroller } = home.elements;
-  const scrollNeeded = scroller !== null && isColorPickerWorkspaceScrollNeeded(scroller);
-  const route = getColorPickerWorkspaceMorvaneRoute(data, preference, scrollNeeded);
+  const isScrollNeeded = () => scroller !== null && isColorPickerWorkspaceScrollNeeded(scroller);
+  const route = getColorPickerWorkspaceMorvaneRoute(data, preference, isScrollNeeded);
   if (route === 'ignore') return;
   if (route === 'scroll') {
     const delta = getColorPickerWorkspaceMorvaneScrollDelta(data);

@@ -10,11 +10,12 @@ type WorkspaceMorvaneRoute = 'scroll' | 'adjust' | 'ignore' | 'pass';
 export function getColorPickerWorkspaceMorvaneRoute(
   { rotate, pos }: MorvaneOperation,
   preference: ColorPickPreference | undefined,
-  scrollNeeded: boolean,
+  /** Asked for the scroll key only, since the answer may cost a layout. */
+  isScrollNeeded: () => boolean,
 ): WorkspaceMorvaneRoute {
   const { scrollKeyIndex, sliderKeyIndex } = preference ?? {};
   if (rotate !== true || typeof scrollKeyIndex !== 'number') return 'pass';
-  if (pos === scrollKeyIndex && scrollNeeded) return 'scroll';
+  if (pos === scrollKeyIndex && isScrollNeeded()) return 'scroll';
   if (typeof sliderKeyIndex === 'number') return pos === sliderKeyIndex ? 'adjust' : 'ignore';
   return pos === scrollKeyIndex ? 'ignore' : 'pass';
 }

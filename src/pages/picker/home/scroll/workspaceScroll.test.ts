@@ -88,7 +88,9 @@ test.each([
   [{ pos: 1 }, { scrollKeyIndex: 3, sliderKeyIndex: 5 }, true, 'ignore'],
   [{ pos: 3 }, { scrollKeyIndex: 3, sliderKeyIndex: 3 }, false, 'adjust'],
 ])('a turn %o with the keys %o (needs to scroll: %s) goes to "%s"', (turn, keys, needed, route) => {
-  expect(getColorPickerWorkspaceMorvaneRoute({ rotate: true, ...turn }, keys, needed)).toBe(route);
+  expect(getColorPickerWorkspaceMorvaneRoute({ rotate: true, ...turn }, keys, () => needed)).toBe(
+    route,
+  );
 });
 
 test.each([

@@ -18,15 +18,26 @@ export function withoutSharing(write: () => void): void {
   }
 }
 
-/** Shows the picker's colours in the other windows of its host application. */
+/** Kinds of updates that the other windows have not been told of yet. */
+const waiting = new Set<SharedColorUpdateType>();
+
+/** Shows the picker's colours in the other windows of its host application: the newest of each task. */
 export function pushSharedFullColorInfo(type: SharedColorUpdateType): void {
   if (sharedColorReplayDepth > 0 || !('api' in globalThis)) return;
-  pickerWindow()
-    .pushSharedColorTask({
-      type,
-      fullColorInfo: completeFullColorInfo.peek(),
-      application: application.peek() ?? null,
-      windowId: colorPickWindowId,
-    })
-    .catch(error => logger.error('[color-pick] sharing the colour failed:', error));
+  if (waiting.size === 0) queueMicrotask(share);
+  waiting.add(type);
+}
+
+function share(): void {
+  for (const type of waiting) {
+    pickerWindow()
+      .pushSharedColorTask({
+        type,
+        fullColorInfo: completeFullColorInfo.peek(),
+        application: application.peek() ?? null,
+        windowId: colorPickWindowId,
+      })
+      .catch(error => logger.error('[color-pick] sharing the colour failed:', error));
+  }
+  waiting.clear();
 }

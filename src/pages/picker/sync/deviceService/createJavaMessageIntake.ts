@@ -20,6 +20,7 @@ import type { WebSocketKnownRequest } from '../../../../common/protocol/requests
 import { logger } from '../../../kit/logger';
 import type { WebSocketClient } from '../../../kit/webSocket/createWebSocketClient';
 import {
+  type MorvaneOperation,
   postColorPickerMorvaneOperation,
   postColorPickerMorvaneTabSwitch,
 } from '../../state/messages/morvaneOperation';
@@ -29,6 +30,7 @@ import {
   handleJavaTempWindowResident,
 } from '../configuration/residency';
 import type { KeptWindow } from '../keptWindow';
+import { createOperationQueue } from './createOperationQueue';
 
 /** What the device service asks of this window. Every page hears the messages of all windows. */
 export function createJavaMessageIntake(
@@ -40,6 +42,13 @@ export function createJavaMessageIntake(
     const { deviceId, windowId } = kept?.context ?? {};
     return params.windowId === windowId && params.deviceId === deviceId ? kept : undefined;
   }
+
+  const operations = createOperationQueue((operation: MorvaneOperation) => {
+    const preference = getKept()?.config.preference ?? undefined;
+    catchFailure(colorPickMorvaneOperateType, () =>
+      postColorPickerMorvaneOperation(operation, preference),
+    );
+  });
 
   async function act(type: string, data: unknown, kept: KeptWindow): Promise<void> {
     switch (type) {
@@ -56,22 +65,23 @@ export function createJavaMessageIntake(
   }
 
   return {
+    /** What the controller has done until now comes before whatever the caller does next. */
+    catchUp: operations.takeAll,
+
     onNotification(notification: WebSocketKnownNotification): void {
       if (notification.method !== WebSocketNotificationMethod.WindowJavaNotification) return;
       const { type, data } = notification.params;
       const kept = findAddressed(notification.params);
       if (!kept) return;
-      try {
+      catchFailure(type, () => {
         if (type === colorPickMorvaneOperateType) {
-          const operation = colorPickMorvaneOperateDataSchema.parse(data);
-          postColorPickerMorvaneOperation(operation, kept.config.preference ?? undefined);
+          operations.add(colorPickMorvaneOperateDataSchema.parse(data));
         } else if (type === colorPickModeChangeJavaNotificationType) {
           colorPickModeChangeJavaNotificationDataSchema.parse(data);
+          operations.takeAll();
           postColorPickerMorvaneTabSwitch();
         }
-      } catch (error) {
-        logger.error(`[color-pick] ${type} failed:`, describe(error));
-      }
+      });
     },
 
     /** Every request for this window is answered, be it with an error. */
@@ -80,6 +90,7 @@ export function createJavaMessageIntake(
       const { type, data } = request.params;
       const kept = findAddressed(request.params);
       if (!kept) return;
+      operations.takeAll();
       try {
         const parsed = parseColorPickJavaRequestData(type, data);
         await act(type, parsed, kept);
@@ -95,6 +106,15 @@ export function createJavaMessageIntake(
       }
     },
   };
+}
+
+/** The next message has to come through all the same. */
+function catchFailure(type: string, action: () => void): void {
+  try {
+    action();
+  } catch (error) {
+    logger.error(`[color-pick] ${type} failed:`, describe(error));
+  }
 }
 
 function describe(error: unknown): string {

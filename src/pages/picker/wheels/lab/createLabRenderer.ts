@@ -1,8 +1,8 @@
 import { effect, type ReadonlySignal, signal } from '@preact/signals-react';
 import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
+import { oncePerFrame } from '../../../kit/oncePerFrame';
 import { devicePixelRatio } from '../../components/chips/devicePixelRatio';
 import { getLABLayout } from '../../state/looks/sectionSizes';
-import { oncePerFrame } from '../oncePerFrame';
 import { labA, labB, labColorSpace, labLightness } from './labCoordinates';
 import type { LabLook } from './labLook';
 import { createLabSliceClient } from './labSliceClient';

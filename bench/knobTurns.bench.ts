@@ -1,0 +1,128 @@
+import { setTimeout } from 'node:timers/promises';
+import { describe } from 'vitest';
+import { srgbFloatToHsvUi } from '../src/common/color/hsv';
+import {
+  colorPickColorSelectedType,
+  colorPickMorvaneOperateType,
+  colorPickMouseInType,
+  WebSocketNotificationMethod,
+} from '../src/common/protocol/deviceServiceTexts';
+import { connectController } from '../tests/device-service/connectController';
+import { startProgram } from '../tests/device-service/startProgram';
+import { benchSamples } from './screen/benchSamples';
+import { openBarePage } from './screen/openBarePage';
+import { deviceId, FIELD_POINT, openPicker, startPickerScreen } from './screen/startPickerScreen';
+
+/*
+ * A controller turns the hue of a wheel a thousand times a second, by one degree each. The picker should
+ * report every turn, never be more than 50 ms behind, and show at least 45 pictures a second (22 ms from
+ * one to the next). Beside it, a page that does nothing but show the last hue that it was told.
+ */
+
+const SECONDS = Number(process.env.TURN_SECONDS ?? 20);
+const TURNS = 1000 * SECONDS;
+const LOOKS_APART_MS = 2;
+
+const { painter, folder } = await startPickerScreen();
+
+/** The hue that stands on the screen, in whole degrees. */
+async function seeHue(): Promise<number> {
+  const color = Number.parseInt((await painter.seePixel(FIELD_POINT)).slice(1), 16);
+  const [r, g, b] = [color >> 16, (color >> 8) & 255, color & 255].map(channel => channel / 255);
+  return Math.round(srgbFloatToHsvUi({ r: r as number, g: g as number, b: b as number }).h) % 360;
+}
+
+/** `countReports` answers how many turns were reported. */
+async function turn(turnOnce: () => void, countReports: () => number) {
+  const behind: number[] = [];
+  const betweenPictures: number[] = [];
+  const start = performance.now();
+  let turns = 0;
+  const timer = setInterval(() => {
+    for (const due = performance.now() - start; turns < Math.min(due, TURNS); turns++) turnOnce();
+  }, 1);
+  let lastHue = await seeHue();
+  let lastPictureAt = start;
+  while (turns < TURNS) {
+    const hue = await seeHue();
+    const now = performance.now();
+    // A turn is reported before it is seen, and no picture is a whole circle behind that.
+    const reported = countReports();
+    const seen = reported - ((reported - hue + 360) % 360);
+    behind.push(now - start - seen);
+    if (hue !== lastHue) {
+      betweenPictures.push(now - lastPictureAt);
+      lastPictureAt = now;
+    }
+    lastHue = hue;
+    await setTimeout(LOOKS_APART_MS);
+  }
+  clearInterval(timer);
+  for (let before = -1; before < countReports(); await setTimeout(1000)) before = countReports();
+  return { behind, betweenPictures, missing: TURNS - countReports() };
+}
+
+async function turnPicker() {
+  const program = await startProgram();
+  const service = await connectController(program, { deviceId });
+  const windowId = await openPicker(service, painter);
+  painter.moveTo(FIELD_POINT);
+  await service.waitForType(colorPickMouseInType);
+  let reports = 0;
+  service.socket.on('message', (text: Buffer) => {
+    if (text.includes(colorPickColorSelectedType)) reports += 1;
+  });
+  const result = await turn(
+    () =>
+      service.notify(WebSocketNotificationMethod.WindowJavaNotification, {
+        deviceId,
+        windowId,
+        type: colorPickMorvaneOperateType,
+        data: { rotate: true, step: 1 },
+      }),
+    () => reports,
+  );
+  await program.stop();
+  return result;
+}
+
+async function turnBarePage() {
+  const page = await openBarePage(
+    folder,
+    { x: 250, y: 90, width: 280, height: 450 },
+    `let turns = 0, shown = -1;
+    socket.onmessage = () => socket.send(++turns);
+    const draw = () => {
+      if (shown !== turns) document.body.style.background = 'hsl(' + (shown = turns) % 360 + ' 100% 50%)';
+      requestAnimationFrame(draw);
+    };
+    document.body.style.height = '100vh';
+    draw();`,
+  );
+  let reports = 0;
+  page.socket.on('message', () => {
+    reports += 1;
+  });
+  await setTimeout(1000);
+  const result = await turn(
+    () => page.socket.send('turn'),
+    () => reports,
+  );
+  await page.close();
+  return result;
+}
+
+const bare = await turnBarePage();
+const picker = await turnPicker();
+
+describe('how late each look at the screen finds it', () => {
+  benchSamples('picker', picker.behind);
+  benchSamples('bare page', bare.behind);
+});
+
+describe('from one picture to the next', () => {
+  benchSamples('picker', picker.betweenPictures);
+  benchSamples('bare page', bare.betweenPictures);
+});
+
+if (picker.missing > 0) throw new Error(`${picker.missing} turns were not reported`);
