@@ -4,7 +4,19 @@ import type { RecordingDesktop } from '../../desktop/recording/createRecordingDe
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
 import { attachPortalWindowTracking } from '../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../portal/portalWindowOptions';
-import { type ColorPickWindowEntry, registerPicker } from '../registry/pickers';
+import { type ColorPickWindowEntry, registerPicker, type WindowTracker } from '../registry/pickers';
+
+const idleTracker: WindowTracker = {
+  cancelMoving() {},
+  dragBegun() {},
+  finishMoving() {},
+  expectSnap() {},
+  markMoving() {},
+  setPointerHoverReported() {},
+  refreshHover() {},
+  announceLeave() {},
+  forceMouseOut() {},
+};
 
 /** For tests: a visible picker window in the registry, as far as input cares about it. */
 export function addTestPicker(
@@ -14,7 +26,8 @@ export function addTestPicker(
   const window = system.windows.create({ ...bounds, focusable: false });
   window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
   attachPortalWindowTracking(window);
-  const entry = registerPicker({ window, deviceId: 'knob', config: normalizeColorPickConfig() });
+  const config = normalizeColorPickConfig();
+  const entry = registerPicker({ window, tracker: idleTracker, deviceId: 'knob', config });
   return Object.assign(entry, { window });
 }
 

@@ -6,7 +6,7 @@ import type {
   ColorPickPointerDevice,
 } from '../../common/picker/windowRecords';
 import { desktop } from '../../desktop/current';
-import type { DesktopPage, DesktopWindow } from '../../desktop/desktop';
+import type { DesktopPage } from '../../desktop/desktop';
 import { isShown } from '../../desktop/visibleWindows';
 import { takeClickThroughOfPage } from '../input/clickThrough/pageClickThrough';
 import { setColorPickWindowInputFocused } from '../input/keys/spaceIntercept';
@@ -18,7 +18,7 @@ import {
   parseColorPickSolidClientRects,
   setColorPickSolidClientRects,
 } from '../input/pointer/solidClientRects';
-import { getEntryForPage, getWindowBounds, resolveWindowForPage } from '../registry/lookups';
+import { getEntryForPage, getEntryForPageOrGuide, getWindowBounds } from '../registry/lookups';
 import type { ColorPickWindowEntry } from '../registry/pickers';
 import { handleOneWay, handleRequest, handleSync } from '../shell/bridge';
 import { logger } from '../shell/logger';
@@ -37,7 +37,6 @@ import {
   isColorPickBandedPenDragFor,
 } from './moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
-import { windowTrackers } from './moves/windowTracker';
 import { flushPendingColorUpdate } from './page/colorUpdates';
 import { describeConfig, resolveConfigApplied } from './page/configHandOver';
 import {
@@ -86,10 +85,10 @@ function onPicker(action: (entry: ColorPickWindowEntry, ...args: unknown[]) => v
 }
 
 /** Takes messages of pickers and of their guides, which act for them. */
-function onPickerOrGuide(action: (window: DesktopWindow, value: unknown) => void) {
+function onPickerOrGuide(action: (entry: ColorPickWindowEntry, value: unknown) => void) {
   return (sender: DesktopPage, value?: unknown): void => {
-    const window = resolveWindowForPage(sender);
-    if (window) action(window, value);
+    const entry = getEntryForPageOrGuide(sender);
+    if (entry) action(entry, value);
   };
 }
 
@@ -242,7 +241,7 @@ function handleMoves(): void {
   );
   handleOneWay(
     'ColorPickWindowRaiseToFront',
-    onPickerOrGuide(window => raiseColorPickWindowForUserActivate(window)),
+    onPickerOrGuide(({ window }) => raiseColorPickWindowForUserActivate(window)),
   );
 }
 
@@ -277,47 +276,44 @@ function handleUserResize(): void {
 
 function handlePointerAndKeyboard(): void {
   handleRequest('ColorPickWindowGetMouseHover', sender =>
-    isPointerInPicker(resolveWindowForPage(sender)),
+    isPointerInPicker(getEntryForPageOrGuide(sender)?.window),
   );
   handleOneWay(
     'ColorPickWindowReportPointerHover',
-    onPickerOrGuide(
-      withFlag((window, hovered) => windowTrackers.get(window)?.setPointerHoverReported(hovered)),
-    ),
+    onPickerOrGuide(withFlag(({ tracker }, hovered) => tracker.setPointerHoverReported(hovered))),
   );
   handleOneWay(
     'ColorPickWindowReportPointerPressed',
     onPickerOrGuide(
-      withFlag((window, pressed) => {
-        setColorPickPointerPressed(window.id, pressed);
-        const tracker = windowTrackers.get(window);
-        if (!pressed) tracker?.finishMoving();
-        tracker?.refreshHover();
+      withFlag(({ windowId, tracker }, pressed) => {
+        setColorPickPointerPressed(windowId, pressed);
+        if (!pressed) tracker.finishMoving();
+        tracker.refreshHover();
       }),
     ),
   );
   handleOneWay(
     'ColorPickWindowReportInputFocus',
     onPickerOrGuide(
-      withFlag((window, focused) => setColorPickWindowInputFocused(window.id, focused)),
+      withFlag(({ windowId }, focused) => setColorPickWindowInputFocused(windowId, focused)),
     ),
   );
   handleOneWay(
     'ColorPickWindowSetIgnoreMouseEvents',
-    onPicker(({ window }, ignore, options) => {
+    onPicker(({ window, tracker }, ignore, options) => {
       if (typeof ignore !== 'boolean') return;
       const { forward } = (options ?? {}) as Record<string, unknown>;
       const changed = takeClickThroughOfPage(window, ignore, forward !== false);
-      if (changed) windowTrackers.get(window)?.refreshHover();
+      if (changed) tracker.refreshHover();
     }),
   );
   handleOneWay(
     'ColorPickWindowReportSolidClientRects',
-    onPicker(({ window }, value, viewportHeight) => {
+    onPicker(({ window, tracker }, value, viewportHeight) => {
       const rectangles = parseColorPickSolidClientRects(value);
       if (rectangles.length === 0) return;
       setColorPickSolidClientRects(window.id, rectangles, Number(viewportHeight));
-      windowTrackers.get(window)?.refreshHover();
+      tracker.refreshHover();
     }),
   );
   handleRequest('ColorPickWindowGetCursorClientPoint', forPicker(getCursorClientPoint, null));

@@ -47,14 +47,14 @@ export function getEntryForPage(page: DesktopPage): ColorPickWindowEntry | undef
 }
 
 /** The picker's own page or its guide, which reports for its picker. */
-export function resolveWindowForPage(page: DesktopPage): DesktopWindow | undefined {
+export function getEntryForPageOrGuide(page: DesktopPage): ColorPickWindowEntry | undefined {
   const entry = getEntryForPage(page);
-  if (entry) return entry.window;
+  if (entry) return entry;
   const window = desktop.windows.ofPage(page);
   if (!window || window.isDestroyed()) return undefined;
   return findEntry(
     ({ windowId }) => getPortalWindowByKey(getColorPickGuidePortalWindowKey(windowId)) === window,
-  )?.window;
+  );
 }
 
 function findEntry(

@@ -21,6 +21,7 @@ export interface ColorPickWindowEntry {
   /** The device the window serves; a show from another device changes it. */
   deviceId: string;
   readonly window: DesktopWindow;
+  readonly tracker: WindowTracker;
   config: ColorPickWindowConfig;
   /** The last revision sent to the page; 0 at creation. */
   configRevision: number;
@@ -86,6 +87,23 @@ export interface ColorPickWindowEntry {
   pinnedPanelTopSnapped?: boolean;
 }
 
+/** Follows the window's moves, and the pointer in and out of it. What it is to know, it is told here. */
+export interface WindowTracker {
+  /** The window does not move any more; its page hears of it. */
+  cancelMoving(): void;
+  dragBegun(entry: ColorPickWindowEntry): void;
+  /** The user has let go: the window settles. `force` also when no move was seen. */
+  finishMoving(force?: boolean): void;
+  /** The user has dropped the window; macOS may move it once more. */
+  expectSnap(): void;
+  markMoving(bounds?: Rectangle): void;
+  setPointerHoverReported(hovered: boolean): void;
+  refreshHover(): void;
+  /** The device of the window hears that the pointer has left; the next refresh looks anew. */
+  announceLeave(): void;
+  forceMouseOut(): void;
+}
+
 /** `moves/userDrag` alone changes it. */
 interface UserDrag {
   isActive: boolean;
@@ -148,7 +166,7 @@ export const colorPickWindows = perDesktop(() => new Map<number, ColorPickWindow
 export function registerPicker(
   known: Pick<
     ColorPickWindowEntry,
-    'window' | 'deviceId' | 'config' | 'windowMode' | 'application'
+    'window' | 'tracker' | 'deviceId' | 'config' | 'windowMode' | 'application'
   >,
 ): ColorPickWindowEntry {
   const { window } = known;

@@ -4,7 +4,7 @@ import type { DesktopWindow, Timer } from '../../../desktop/desktop';
 import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
 import { getColorPickWindowEntry } from '../../registry/lookups';
-import type { ColorPickWindowEntry } from '../../registry/pickers';
+import type { ColorPickWindowEntry, WindowTracker } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { rememberUserDragBounds } from '../moves/dragSample';
@@ -15,7 +15,6 @@ import {
   finishColorPickNativeWindowDrag,
   noteDragStep,
 } from '../moves/userDrag';
-import type { WindowTracker } from '../moves/windowTracker';
 import { placeResidentWindowAtRememberedPosition } from '../places/displayChanges';
 import {
   endResidentDisplayCorrection,

@@ -5,7 +5,6 @@ import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { placeColorPickWindowDuringDrag } from '../moves/dragPlacement';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { beginDrag } from '../moves/userDrag';
-import { windowTrackers } from '../moves/windowTracker';
 import {
   ensureWindowAlwaysOnTop,
   setWindowBounds,
@@ -50,6 +49,6 @@ function dragTo(entry: ColorPickWindowEntry, x: number, y: number, pointer?: Poi
       setWindowBounds(entry.window, bounds);
       ensureWindowAlwaysOnTop(entry.window);
     },
-    markMoving: bounds => windowTrackers.get(entry.window)?.markMoving(bounds),
+    markMoving: bounds => entry.tracker.markMoving(bounds),
   });
 }

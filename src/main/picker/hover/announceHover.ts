@@ -17,11 +17,10 @@ import {
   setColorPickPointerHoverReported,
 } from '../../input/pointer/pointerReports';
 import { notifyColorPickUsagePanelLeave } from '../../input/usage/usageRecord';
-import { colorPickWindows } from '../../registry/pickers';
+import { colorPickWindows, type WindowTracker } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { clearColorPickNumericEditState, syncColorPickNumericEditHook } from '../focus/numericEdit';
-import type { WindowTracker } from '../moves/windowTracker';
 import { isPointerForPicker } from './isPointerInPicker';
 
 /** A pointer that crosses a gap between two parts of the page has not left it. */

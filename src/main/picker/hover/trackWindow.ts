@@ -25,7 +25,7 @@ import {
   notifyColorPickUsageWindowVisible,
 } from '../../input/usage/usageRecord';
 import { getColorPickWindowEntry } from '../../registry/lookups';
-import { colorPickWindows } from '../../registry/pickers';
+import { colorPickWindows, type WindowTracker } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { trackMoves } from '../drag/followMoves';
 import { clearMacWindowSnapSync } from '../drag/macSnap';
@@ -37,18 +37,16 @@ import {
   isWindowBeingRestored,
 } from '../focus/textEdit';
 import { abandonDrag, finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { windowTrackers } from '../moves/windowTracker';
 import { announceHover } from './announceHover';
 
 const HOVER_POLL_MS = 250;
 
 /** Follows the pointer in and out of a picker window, and the window's moves, until it closes. */
-export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): void {
+export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): WindowTracker {
   const { id, page } = window;
   const { clock } = desktop;
   const hover = announceHover(window);
   const moves = trackMoves(window);
-  windowTrackers.set(window, { ...hover, ...moves });
   let hoverPoll: Timer;
 
   const onShown = () => {
@@ -103,7 +101,6 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
   registerColorPickMorvaneMousePassWindow(window);
   window.on('closed', () => {
     stopListening();
-    windowTrackers.delete(window);
     onHidden();
     endTextEdit(window);
     clearColorPickSolidClientRects(id);
@@ -125,6 +122,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): v
     clearColorPickSolidClientRects(id);
     hover.forceMouseOut();
   });
+  return { ...hover, ...moves };
 }
 
 function listenToInput(

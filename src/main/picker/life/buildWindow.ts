@@ -1,11 +1,10 @@
 import { colorPickWindowIdQueryKey } from '../../../common/picker/windowIdQueryKey';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow } from '../../../desktop/desktop';
 import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import { attachPortalWindowTracking } from '../../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
-import { colorPickWindows } from '../../registry/pickers';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../window/showInactive';
@@ -14,7 +13,9 @@ import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../w
  * A hidden window that never takes the focus from the painting application below it, stays above it
  * and lets the mouse through until its page asks for it.
  */
-export function buildPickerWindow(config: ColorPickWindowConfig): DesktopWindow {
+export function buildPickerWindow(
+  config: ColorPickWindowConfig,
+): Pick<ColorPickWindowEntry, 'window' | 'tracker'> {
   const { width, height, isResident } = config;
   const isMac = desktop.os === 'darwin';
   const window = desktop.windows.create({
@@ -39,13 +40,13 @@ export function buildPickerWindow(config: ColorPickWindowConfig): DesktopWindow 
     window.suppressSystemMenu();
   }
   applyColorPickIgnoreMouseEvents(window, true, true);
-  setupColorPickWindowMouseHoverTracking(window);
+  const tracker = setupColorPickWindowMouseHoverTracking(window);
   attachPortalWindowTracking(window);
   window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
   window.page.on('loadingStarted', () => forgetReadiness(window.id));
   window.page.on('lost', () => forgetReadiness(window.id));
   window.page.load({ page: 'picker', query: { [colorPickWindowIdQueryKey]: String(window.id) } });
-  return window;
+  return { window, tracker };
 }
 
 /** A page that starts anew does not listen for colours yet. */

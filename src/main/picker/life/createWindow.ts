@@ -41,9 +41,9 @@ export function createManagedColorPickWindow(
   }
 
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
-  const window = buildPickerWindow(config);
-  window.on('closing', () => announceHide(window));
-  const entry = registerPicker({ window, deviceId, config, windowMode, application });
+  const { window, tracker } = buildPickerWindow(config);
+  const entry = registerPicker({ window, tracker, deviceId, config, windowMode, application });
+  window.on('closing', () => announceHide(entry));
   revivePage(entry);
   sendConfigPayload(window, describeConfig(entry));
   logger.info(

@@ -1,4 +1,3 @@
-import type { DesktopWindow } from '../../../desktop/desktop';
 import { hidePortalWindowsForParent } from '../../portal/endPortal';
 import { getColorPickWindowEntry } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
@@ -8,7 +7,6 @@ import { cancelFileDialog, shouldKeepOwnerVisibleForFileDialog } from '../focus/
 import { shouldSkipHideForTextEdit } from '../focus/textEdit';
 import { isColorPickBandedPenDragFor } from '../moves/penWindowDrag';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
-import { windowTrackers } from '../moves/windowTracker';
 import { invalidatePendingWindowShow } from '../page/configHandOver';
 import { returnFromHold } from '../places/hold';
 import { flushResidentMoveNotification } from '../places/placeNotices';
@@ -36,7 +34,7 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   if (entry.windowMode === 'resident' && !shouldKeepStoredMonitorLocation(entry)) {
     flushResidentMoveNotification(entry);
   }
-  announceHide(window);
+  announceHide(entry);
   cancelFileDialog(window);
   window.hide();
   logger.info(`[color-pick] window hidden: deviceId=${deviceId}, windowId=${windowId}`);
@@ -66,8 +64,8 @@ function endUserActions(entry: ColorPickWindowEntry): void {
 }
 
 /** The device service, the page and the portal windows hear that the window is about to go. */
-export function announceHide(window: DesktopWindow): void {
-  windowTrackers.get(window)?.forceMouseOut();
+export function announceHide({ window, tracker }: ColorPickWindowEntry): void {
+  tracker.forceMouseOut();
   sendToPage(window.page, 'ColorPickWindowWillHide');
   hidePortalWindowsForParent(window);
 }

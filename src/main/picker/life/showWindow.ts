@@ -9,7 +9,6 @@ import {
 import type { ColorPickWindowEntry, EarlyShow } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
-import { windowTrackers } from '../moves/windowTracker';
 import {
   describeConfig,
   nextConfigRevision,
@@ -89,7 +88,7 @@ export async function showManagedColorPickWindow(
   pullInsideDisplay(entry, isInTime);
   const correctedPlace = getResidentPosition(entry.config);
   entry.earlyShow = isInTime ? undefined : { revision, pinnedPlace, correctedPlace };
-  if (wasRebound) windowTrackers.get(window)?.refreshHover();
+  if (wasRebound) entry.tracker.refreshHover();
 
   const { config, windowMode } = entry;
   logger.info(
@@ -131,7 +130,7 @@ function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boolean {
     `[color-pick] deviceId rebound: ${entry.deviceId} -> ${deviceId}, windowId=${entry.windowId}`,
   );
   // Its controller is no longer the picker's.
-  windowTrackers.get(entry.window)?.announceLeave();
+  entry.tracker.announceLeave();
   entry.deviceId = deviceId;
   return true;
 }

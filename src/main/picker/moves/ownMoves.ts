@@ -1,7 +1,6 @@
 import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { windowTrackers } from './windowTracker';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -34,7 +33,7 @@ export function canMoveWindow(entry: ColorPickWindowEntry): boolean {
 
 export function beginProgrammaticWindowMove(entry: ColorPickWindowEntry): void {
   entry.ownMoves.underWay += 1;
-  windowTrackers.get(entry.window)?.cancelMoving();
+  entry.tracker.cancelMoving();
 }
 
 export function endProgrammaticWindowMove(entry: ColorPickWindowEntry): void {

@@ -11,7 +11,6 @@ import {
   releaseColorPickBandedPenWindowDrag,
   shouldKeepColorPickBandedPenDrag,
 } from './penWindowDrag';
-import { windowTrackers } from './windowTracker';
 
 /** A drag without a step for longer than this has ended without a report. */
 const nativeWindowDragStaleMs = 250;
@@ -25,7 +24,7 @@ export function beginDrag(entry: ColorPickWindowEntry): void {
   expectUserMove(entry);
   entry.drag.isActive = true;
   noteDragStep(entry);
-  windowTrackers.get(entry.window)?.dragBegun(entry);
+  entry.tracker.dragBegun(entry);
 }
 
 /** The window has moved on, by the user's hand. */
@@ -36,7 +35,7 @@ export function noteDragStep({ drag }: ColorPickWindowEntry): void {
 /** Something else has taken the window out of the user's hand; it does not settle where it is. */
 export function abandonDrag(entry: ColorPickWindowEntry): void {
   endDrag(entry);
-  windowTrackers.get(entry.window)?.cancelMoving();
+  entry.tracker.cancelMoving();
 }
 
 /** Answers whether the user was dragging the window. */
@@ -54,13 +53,13 @@ export function finishColorPickNativeWindowDrag(
   entry: ColorPickWindowEntry,
   reason: 'pointer' | 'pen' = 'pointer',
 ): void {
-  const { window, windowId } = entry;
+  const { tracker, windowId } = entry;
   const isPenDown = () => shouldKeepColorPickBandedPenDrag(windowId, isColorPickLegacyPenTipDown());
   if (reason !== 'pen' && isPenDown()) return;
   releaseColorPickBandedPenWindowDrag(windowId, reason);
   const wasDragging = endDrag(entry);
-  windowTrackers.get(window)?.finishMoving(wasDragging);
-  if (wasDragging) windowTrackers.get(window)?.expectSnap();
+  tracker.finishMoving(wasDragging);
+  if (wasDragging) tracker.expectSnap();
 }
 
 function isStale({ windowId, drag }: ColorPickWindowEntry): boolean {
@@ -80,5 +79,5 @@ export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
   if (!entry.drag.isActive || entry.residentHold || !isStale(entry)) return;
   endDrag(entry);
   // The layout comes first; the window settles where that has put it.
-  desktop.clock.nextTurn(() => windowTrackers.get(entry.window)?.finishMoving(true));
+  desktop.clock.nextTurn(() => entry.tracker.finishMoving(true));
 }

@@ -7,7 +7,6 @@ import { logger } from '../../shell/logger';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { releaseIdleDrag } from '../moves/userDrag';
-import { windowTrackers } from '../moves/windowTracker';
 import { correctPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { bringToCursor } from './placement';
@@ -34,7 +33,7 @@ export function setResidentMode(
   releaseIdleDrag(entry);
 
   entry.residentHold = persistentResident && !nextResident;
-  windowTrackers.get(window)?.cancelMoving();
+  entry.tracker.cancelMoving();
   logger.info(
     `[color-pick] resident mode: windowId=${entry.windowId}, persistentResident=${persistentResident}, ` +
       `nextResident=${nextResident}, residentHold=${entry.residentHold}, mode=${config.mode}`,
