@@ -169,3 +169,24 @@ test.each([
   for (const picker of pickers) expect(editedColor(picker).rgbValue).toEqual(rgbValue);
   for (const picker of pickers) picker.close();
 });
+
+test('two colours that are swapped over there, again and again, are swapped in both pickers', async () => {
+  const { clock, open } = startPickerPages();
+  const pickers = [await open(1, 'PS', () => {}), await open(2, 'PS', () => {})];
+  const red = { originalType: 'RGB', rgbValue: { r: 200, g: 20, b: 20 } } as const;
+  const blue = { originalType: 'RGB', rgbValue: { r: 20, g: 20, b: 200 } } as const;
+  // One hears of it before the other, which hears it from the first, too.
+  for (const [turn, order] of [pickers, pickers, pickers.toReversed(), pickers].entries()) {
+    const [foreColor, backColor] = turn % 2 === 0 ? [red, blue] : [blue, red];
+    for (const hearing of order) {
+      hearing.report({ foreColor, backColor, transparentColor: red, currentTarget: 'FORE' });
+      await clock.advance(20);
+      for (const { scripts, use } of pickers) {
+        const shown = use(scripts.getControlledFullColorInfo);
+        expect(shown.foreColor.rgbValue).toEqual(foreColor.rgbValue);
+        expect(shown.backColor.rgbValue).toEqual(backColor.rgbValue);
+      }
+    }
+  }
+  for (const picker of pickers) picker.close();
+});

@@ -46,8 +46,10 @@ function applySharedColor(
   if (!full) return;
   // The host application is about to report all colours of a drag, of which this window knows only some.
   // What the user chooses over there is shared by the window of the drag.
-  if (isChosenElsewhere) awaitHostEcho(COLOR_ECHO_CANDIDATE_TTL_MS);
-  rememberSharedColorFingerprint(fingerprints, full, own);
+  if (isChosenElsewhere) {
+    awaitHostEcho(COLOR_ECHO_CANDIDATE_TTL_MS);
+    rememberSharedColorFingerprint(fingerprints, full, own);
+  }
   if (dequal(full, getControlledFullColorInfo())) return;
   withoutSharing(() => setControlledFullColorInfoFromHost(full));
 }
