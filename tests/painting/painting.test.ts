@@ -170,6 +170,37 @@ test.each([
   for (const picker of pickers) picker.close();
 });
 
+test('a colour that is chosen in a picker is newer than what was reported before and had to wait', async () => {
+  const { clock, open } = startPickerPages();
+  const [first, second] = [await open(1, 'PS', () => {}), await open(2, 'PS', () => {})];
+  const choose = async ({ scripts, use }: PickerPage, g: number) => {
+    use(() => {
+      const source = { type: 'RGB', value: { r: 10, g, b: 10 } } as const;
+      const originalValue = scripts.setActiveColorSource(source);
+      scripts.setControlledColorInfo(originalValue);
+      scripts.postColorSelected(scripts.postColorPickerMessage, {
+        originalValue,
+        mouseOption: 'up',
+        isDraggingHue: false,
+        isDraggingCenter: true,
+        isKnobAdjust: false,
+      });
+    });
+    await clock.advance(100);
+  };
+  await choose(second, 50);
+  const there = { originalType: 'RGB', rgbValue: { r: 200, g: 100, b: 10 } } as const;
+  for (const { report } of [first, second]) {
+    report({ foreColor: there, backColor: there, transparentColor: there, currentTarget: 'FORE' });
+  }
+  await choose(first, 150);
+  await clock.advance(5000);
+  for (const { scripts, use, close } of [first, second]) {
+    expect(use(scripts.getEditedColor).rgbValue).toEqual({ r: 10, g: 150, b: 10 });
+    close();
+  }
+});
+
 test('two colours that are swapped over there, again and again, are swapped in both pickers', async () => {
   const { clock, open } = startPickerPages();
   const pickers = [await open(1, 'PS', () => {}), await open(2, 'PS', () => {})];

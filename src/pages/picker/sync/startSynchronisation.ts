@@ -46,7 +46,7 @@ export function startSynchronisation(): () => void {
     subscribeSafely(takePageMessage),
     subscribeSafely(applyDeviceSettings),
     followCurrentTarget(),
-    followSharedColor(fingerprints),
+    followSharedColor(fingerprints, hostColors.forgetPending),
     hostReportsWait.subscribe(wait => {
       if (!wait) hostColors.replayPending();
     }),

@@ -3,6 +3,7 @@ import { dequal } from 'dequal';
 import { SHARED_COLOR_SIGNAL_KEY, type SharedColor } from '../../../../common/picker/sharedColor';
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
+import type { FullColorInfo } from '../../color/fullColorInfo';
 import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
 import { colorPickWindowId } from '../../state/window/colorPickWindowId';
 import { application } from '../../state/window/pickerSettings';
@@ -19,7 +20,10 @@ import { withoutSharing } from './pushSharedColor';
 const sharedColorSnapshot = createSharedSignal<SharedColor | null>(SHARED_COLOR_SIGNAL_KEY, null);
 
 /** Shows what the other windows of the same host application show, until the function is called. */
-export function followSharedColor(fingerprints: ColorEchoFingerprints): () => void {
+export function followSharedColor(
+  fingerprints: ColorEchoFingerprints,
+  onChosenElsewhere: () => void,
+): () => void {
   let lastAppliedSharedRevision = 0;
   return effect(() => {
     const shared = sharedColorSnapshot.value;
@@ -29,27 +33,26 @@ export function followSharedColor(fingerprints: ColorEchoFingerprints): () => vo
     lastAppliedSharedRevision = shared.revision;
     const isChosenElsewhere =
       isNew && shared.type === 'local-color-update' && shared.windowId !== colorPickWindowId;
-    untracked(() => applySharedColor(shared, isChosenElsewhere, fingerprints));
+    untracked(() => {
+      const full = readSharedColor(shared);
+      if (!full) return;
+      if (isChosenElsewhere) {
+        onChosenElsewhere();
+        // The host application is about to report all colours of a drag, of which this window knows only
+        // some. What the user chooses over there is shared by the window of the drag.
+        awaitHostEcho(COLOR_ECHO_CANDIDATE_TTL_MS);
+        rememberSharedColorFingerprint(fingerprints, full, application.value);
+      }
+      if (dequal(full, getControlledFullColorInfo())) return;
+      withoutSharing(() => setControlledFullColorInfoFromHost(full));
+    });
   });
 }
 
-function applySharedColor(
-  shared: SharedColor,
-  isChosenElsewhere: boolean,
-  fingerprints: ColorEchoFingerprints,
-): void {
+/** Nothing when it is not for this window. */
+function readSharedColor(shared: SharedColor): FullColorInfo | undefined {
   // Whoever drags has the newest colour, and shares it with the next move.
-  if (colorPickerLocalDrag.value) return;
-  const own = application.value;
-  if (!shouldApplySharedColorToWindow(shared.application, own)) return;
-  const { data: full } = fullColorInfoSchema.safeParse(shared.fullColorInfo);
-  if (!full) return;
-  // The host application is about to report all colours of a drag, of which this window knows only some.
-  // What the user chooses over there is shared by the window of the drag.
-  if (isChosenElsewhere) {
-    awaitHostEcho(COLOR_ECHO_CANDIDATE_TTL_MS);
-    rememberSharedColorFingerprint(fingerprints, full, own);
-  }
-  if (dequal(full, getControlledFullColorInfo())) return;
-  withoutSharing(() => setControlledFullColorInfoFromHost(full));
+  if (colorPickerLocalDrag.value) return undefined;
+  if (!shouldApplySharedColorToWindow(shared.application, application.value)) return undefined;
+  return fullColorInfoSchema.safeParse(shared.fullColorInfo).data;
 }

@@ -59,7 +59,7 @@ export function createHostColors(
       });
     },
 
-    /** The user has chosen a colour here since. */
+    /** The user has chosen a colour since, here or in another picker. */
     forgetPending(): void {
       pending = undefined;
     },
