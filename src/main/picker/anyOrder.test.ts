@@ -130,14 +130,14 @@ it.each(systems)(
       // A window whose display is gone waits elsewhere, and one that was hidden in the user's hand too.
       const isAtItsPlace =
         !isResidentActive(entry) ||
-        entry.pinState === 'displaced' ||
+        entry.pin.state === 'displaced' ||
         !window.isVisible() ||
         Math.abs(residentX - x) <= 8;
       expect(
         { size: { width, height }, smallestSize: window.getMinimumSize(), isAtItsPlace },
         `seed ${seed}: ${steps.join(', ')}`,
       ).toEqual({
-        size: entry.runtimeLayoutSize ?? { width: 220, height: 312 },
+        size: entry.layout.size ?? { width: 220, height: 312 },
         smallestSize: { width, height },
         isAtItsPlace: true,
       });

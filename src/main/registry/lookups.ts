@@ -7,16 +7,16 @@ import { type ColorPickWindowEntry, colorPickWindows } from './pickers';
 
 /** The window stays at its pinned place. */
 export function isResidentActive(entry: ColorPickWindowEntry): boolean {
-  return entry.config.isResident === true && !entry.residentHold;
+  return entry.config.isResident === true && !entry.pin.isHeld;
 }
 
 /** The window is moved or grown while its layout is being edited. */
 export function isTemporaryColorPickEditing(entry: ColorPickWindowEntry): boolean {
-  return entry.windowMode === 'temporary' && entry.editLayoutExpansion !== undefined;
+  return entry.windowMode === 'temporary' && entry.layout.editExpansion !== undefined;
 }
 
-export function getRuntimeSize({ runtimeLayoutSize, config }: ColorPickWindowEntry): Size {
-  const { width, height } = runtimeLayoutSize ?? config;
+export function getRuntimeSize({ layout, config }: ColorPickWindowEntry): Size {
+  const { width, height } = layout.size ?? config;
   return { width, height };
 }
 

@@ -54,36 +54,23 @@ export interface ColorPickWindowEntry {
    */
   isResizeCarrier?: boolean;
 
-  // The pinned place is `config.residentX` and `config.residentY`; pinnedPlace.ts alone changes it
-  /** The window is pinned but follows the cursor for now. */
-  residentHold?: boolean;
-  pinState?: PinState;
-  /** The cursor beside which the window was placed last. */
+  // Where it belongs
+  readonly pin: Pin;
+  /** The cursor beside which the window was placed last; `places/placement` alone changes it. */
   followedCursor?: Point;
-  /** The number of displays for which the place was chosen. */
-  lastMonitorCount?: number;
 
-  // Layout
+  // Its layout
+  layout: WindowLayout;
+  workAnchors: WorkAnchors;
+  /** What the page is drawing for; `moves/ownMoves` alone changes it. */
+  pendingLayout?: PendingLayout;
+  readonly deferredLayout: DeferredLayout;
   /**
    * Ends the animation that moves the window. The page is drawn for the bounds at its end, so the window
-   * gets them at once, except for what `stay` names.
+   * gets them at once, except for what `stay` names. `moves/animatedMove` alone changes it.
    */
   cancelLayoutAnimation?: (stay?: Partial<Rectangle>) => void;
-  /** Without a place while the user drags the window. */
-  deferredLayoutBounds?: Size & Partial<Point>;
-  deferredLayoutMoveAt?: number;
-  deferredLayoutFlushTimer?: Timer;
-  /** The bounds last planned for the page and not applied yet. */
-  pendingLayoutBounds?: Rectangle;
-  pendingPinnedWorkTopAnchorCommit?: boolean;
-  runtimeLayoutSize?: Size;
-  layoutWorkAreaSize?: Size;
-  visibleWorkContent?: VisibleWorkContent;
-  /** An entry holds one of these two anchors. */
-  workVerticalEdgeAnchor?: { top: number; bottom: number };
-  workVerticalCenterAnchorY?: number;
-  editLayoutExpansion?: EditLayoutExpansion;
-  pickerCenterOffset?: Point;
+  /** The page knows that its panel touches the top; `layout/collapse` alone changes it. */
   pinnedPanelTopSnapped?: boolean;
 }
 
@@ -126,6 +113,18 @@ interface OwnMoves {
 }
 
 /**
+ * How the window is pinned. The place itself is `config.residentX` and `config.residentY`.
+ * `window/pinnedPlace` alone changes all of it.
+ */
+interface Pin {
+  /** The window is pinned but follows the cursor for now. */
+  isHeld: boolean;
+  state?: PinState;
+  /** The number of displays for which the place was chosen. */
+  monitorCount?: number;
+}
+
+/**
  * How a pinned place has come through display changes. Absent: the user has chosen it with the present
  * displays.
  */
@@ -134,6 +133,36 @@ type PinState =
   | 'displaced'
   /** The window was put back there, and the device service remembers the place already. */
   | 'restored';
+
+/** What the window was laid out for last; `window/windowLayout` alone changes it. */
+export interface WindowLayout {
+  size?: Size;
+  workAreaSize?: Size;
+  visibleContent?: VisibleWorkContent;
+  editExpansion?: EditLayoutExpansion;
+  /** Which of its points lies under the cursor when it opens there. */
+  pickerCenterOffset?: Point;
+}
+
+/** What stays put when a layout changes the height: one of the two. `window/workAnchors` alone changes it. */
+export interface WorkAnchors {
+  edges?: { top: number; bottom: number };
+  centerY?: number;
+}
+
+export interface PendingLayout {
+  readonly bounds: Rectangle;
+  /** Once there, the window keeps its top edge for the layouts to come. */
+  readonly commitsTopAnchor: boolean;
+}
+
+/** Waits for the end of a drag; `layout/applyLayout` alone changes it. */
+interface DeferredLayout {
+  /** Without a place while the user drags the window. */
+  bounds?: Size & Partial<Point>;
+  dragStepAt?: number;
+  timer?: Timer;
+}
 
 /** What the window was placed for with a size that it does not keep. */
 export interface EarlyShow {
@@ -180,6 +209,10 @@ export function registerPicker(
     drag: { isActive: false, lastStepAt: 0 },
     dragSample: { isOpen: false },
     ownMoves: { underWay: 0, reportedUntil: 0 },
+    pin: { isHeld: false },
+    layout: {},
+    workAnchors: {},
+    deferredLayout: {},
   };
   colorPickWindows.set(window.id, entry);
   window.on('closed', () => colorPickWindows.delete(window.id));

@@ -68,11 +68,11 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     },
     finishMoving(force = false) {
       const entry = getColorPickWindowEntry(id);
-      if (entry && !entry.residentHold && (moving || force)) settleWindow(entry, notice);
+      if (entry && !entry.pin.isHeld && (moving || force)) settleWindow(entry, notice);
     },
     expectSnap() {
       const entry = getColorPickWindowEntry(id);
-      if (entry && !entry.residentHold) armMacWindowSnapSync(entry);
+      if (entry && !entry.pin.isHeld) armMacWindowSnapSync(entry);
     },
     markMoving(bounds) {
       if (bounds || !moving) notice.tell(true, bounds);
@@ -102,7 +102,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
 
   const onMove = (entry: ColorPickWindowEntry) => {
     const primaryButtonDown = isColorPickPrimaryButtonDown();
-    if (entry.residentHold) {
+    if (entry.pin.isHeld) {
       moves.cancelMoving();
     } else if (undoMoveAfterDisplayChange(entry, primaryButtonDown)) {
       abandonDrag(entry);
@@ -135,7 +135,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
   };
 
   const isUserMove = (entry: ColorPickWindowEntry) =>
-    !entry.residentHold && !isProgrammaticWindowMove(entry);
+    !entry.pin.isHeld && !isProgrammaticWindowMove(entry);
 
   window.on('move', () => {
     const entry = getColorPickWindowEntry(id);

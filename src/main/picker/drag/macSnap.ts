@@ -42,8 +42,8 @@ export function clearMacWindowSnapSync(window: DesktopWindow): void {
 
 /** Never on other systems, where nothing is watched. */
 export function isMacSnapExpected(entry: ColorPickWindowEntry): boolean {
-  const { window, residentHold, drag } = entry;
-  if (residentHold || drag.isActive || isColorPickPrimaryButtonDown()) return false;
+  const { window, pin, drag } = entry;
+  if (pin.isHeld || drag.isActive || isColorPickPrimaryButtonDown()) return false;
   return (macSnapWatchUntilByWindow.get(window) ?? 0) > desktop.clock.now();
 }
 

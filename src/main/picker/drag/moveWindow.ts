@@ -33,7 +33,7 @@ export function setColorPickWindowPosition(
     phase: isResidentActive(entry) ? 'settled' : 'moving',
     bounds,
     workArea: desktop.displays.matching(bounds).workArea,
-    visibleContent: entry.visibleWorkContent,
+    visibleContent: entry.layout.visibleContent,
   });
   const placed = moveKeepingSize(entry, target);
   if (placed) correctPinnedPlace(entry, placed);

@@ -30,7 +30,11 @@ export interface MovingNotice {
 
 /** After a move by the user: a pinned window is pulled into view and pinned there. */
 export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice): void {
-  const { window, windowId, visibleWorkContent: visibleContent } = entry;
+  const {
+    window,
+    windowId,
+    layout: { visibleContent },
+  } = entry;
   if (desktop.os === 'win32') {
     raiseVisibleWindowsAboveColorPicker(windowId);
     // Windows may still be restacking after the release.
@@ -46,7 +50,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
   const display = desktop.displays.matching(bounds);
   const { workArea } = display;
   notifyPinnedPanelTopSnap(entry);
-  const workAreaChanged = hasWorkAreaChanged(entry.layoutWorkAreaSize, workArea);
+  const workAreaChanged = hasWorkAreaChanged(entry.layout.workAreaSize, workArea);
   const target = resolveDragBounds({
     phase: 'settled',
     bounds,
@@ -86,10 +90,10 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
 /** The page may be drawing for a layout that was planned on the way: here it gets that size. */
 function finishLayout(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
-  const { window, pendingLayoutBounds } = entry;
-  if (!pendingLayoutBounds) return;
+  const { window, pendingLayout } = entry;
+  if (!pendingLayout) return;
   const { x, y } = window.getBounds();
-  const bounds = { ...pendingLayoutBounds, x, y };
+  const bounds = { ...pendingLayout.bounds, x, y };
   clearPendingLayout(entry);
   resizeWindow(window, bounds, desktop.displays.matching(bounds).workArea);
 }

@@ -23,27 +23,27 @@ export function resolveShrinkAnchor(
 
 /** A pinned window is laid out from its pinned place, wherever it stands right now. */
 export function resolveLayoutOrigin(
-  { window, workVerticalEdgeAnchor, drag }: ColorPickWindowEntry,
+  { window, workAnchors, drag }: ColorPickWindowEntry,
   pinnedPlace: Point | null,
   shrinkAnchor: ColorPickVerticalAnchor,
 ): Rectangle {
   const bounds = window.getBounds();
   if (!pinnedPlace || drag.isActive) return bounds;
-  const top = shrinkAnchor === 'top' ? workVerticalEdgeAnchor?.top : undefined;
+  const top = shrinkAnchor === 'top' ? workAnchors.edges?.top : undefined;
   return { ...bounds, x: pinnedPlace.x, y: top ?? pinnedPlace.y };
 }
 
 /** The screen line that the window's top or bottom edge keeps to. */
 export function resolveFixedEdge(
-  { workVerticalEdgeAnchor, drag }: ColorPickWindowEntry,
+  { workAnchors, drag }: ColorPickWindowEntry,
   { visibleContentAnchor }: ColorPickLayoutMetrics,
   layout: { shrinkAnchor: ColorPickVerticalAnchor; origin: Rectangle; isPinned: boolean },
 ): number | undefined {
   const { shrinkAnchor, origin, isPinned } = layout;
   if (shrinkAnchor === 'center') return undefined;
-  if (shrinkAnchor === 'bottom') return workVerticalEdgeAnchor?.bottom;
+  if (shrinkAnchor === 'bottom') return workAnchors.edges?.bottom;
   const startsWhereItStands = drag.isActive || (!isPinned && visibleContentAnchor === 'top');
-  return startsWhereItStands ? origin.y : workVerticalEdgeAnchor?.top;
+  return startsWhereItStands ? origin.y : workAnchors.edges?.top;
 }
 
 export function hasWorkAreaChanged(recorded: Size | undefined, workArea: Size): boolean {

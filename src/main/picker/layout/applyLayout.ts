@@ -49,10 +49,10 @@ export function applyWindowLayoutTransition(
   { animate = true, immediate = false, onSettled }: LayoutTransitionOptions = {},
 ): void {
   releaseStaleDrag(entry);
-  const { window, visibleWorkContent } = entry;
+  const { window, layout } = entry;
   const to = snapColorPickWindowBoundsForDisplay({
     ...planned,
-    ...clampPanelInside(planned, workArea, visibleWorkContent),
+    ...clampPanelInside(planned, workArea, layout.visibleContent),
   });
   if (!canMoveWindow(entry)) {
     // After a resize by the user the page plans anew.
@@ -131,21 +131,21 @@ function animateTransition(
 
 export function deferLayout(
   entry: ColorPickWindowEntry,
-  bounds: ColorPickWindowEntry['deferredLayoutBounds'],
+  bounds: ColorPickWindowEntry['deferredLayout']['bounds'],
 ): void {
-  entry.deferredLayoutBounds = bounds;
-  entry.deferredLayoutMoveAt = entry.drag.lastStepAt;
+  entry.deferredLayout.bounds = bounds;
+  entry.deferredLayout.dragStepAt = entry.drag.lastStepAt;
 }
 
 export function dropDeferredLayout(entry: ColorPickWindowEntry): void {
-  desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
-  entry.deferredLayoutFlushTimer = undefined;
-  entry.deferredLayoutBounds = undefined;
-  entry.deferredLayoutMoveAt = undefined;
+  desktop.clock.clearTimeout(entry.deferredLayout.timer);
+  entry.deferredLayout.timer = undefined;
+  entry.deferredLayout.bounds = undefined;
+  entry.deferredLayout.dragStepAt = undefined;
 }
 
 function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
-  entry.deferredLayoutFlushTimer ??= desktop.clock.setTimeout(
+  entry.deferredLayout.timer ??= desktop.clock.setTimeout(
     () => flushDeferredLayout(entry),
     deferredLayoutRetryMs,
   );
@@ -153,11 +153,12 @@ function scheduleDeferredLayoutFlush(entry: ColorPickWindowEntry): void {
 
 /** Applies the layout that waits, or tries again later while the user still moves the window. */
 export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
-  const { window, deferredLayoutBounds, deferredLayoutMoveAt, drag } = entry;
-  desktop.clock.clearTimeout(entry.deferredLayoutFlushTimer);
-  entry.deferredLayoutFlushTimer = undefined;
-  if (!deferredLayoutBounds || window.isDestroyed()) return;
-  if (drag.isActive && drag.lastStepAt !== deferredLayoutMoveAt) {
+  const { window, drag } = entry;
+  const { bounds: deferred, dragStepAt } = entry.deferredLayout;
+  desktop.clock.clearTimeout(entry.deferredLayout.timer);
+  entry.deferredLayout.timer = undefined;
+  if (!deferred || window.isDestroyed()) return;
+  if (drag.isActive && drag.lastStepAt !== dragStepAt) {
     scheduleDeferredLayoutFlush(entry);
     return;
   }
@@ -167,7 +168,7 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
   applyWindowLayoutTransition(
     entry,
     workArea,
-    deferredLayoutTarget(entry, { ...bounds, ...deferredLayoutBounds }),
+    deferredLayoutTarget(entry, { ...bounds, ...deferred }),
     // Inside a placement, which moves the window on at once, a glide would pull it back.
     { animate: false, immediate: entry.ownMoves.underWay > 0 },
   );

@@ -45,7 +45,7 @@ describe('a pinned window with an empty band above its panel', () => {
       });
     page.sendOneWay('ColorPickWindowStartMove');
     expect(collapse()).toBe(false);
-    expect(entry.runtimeLayoutSize).toMatchObject({ height: 400 });
+    expect(entry.layout.size).toMatchObject({ height: 400 });
     page.sendOneWay('ColorPickWindowFinishMove');
 
     expect(collapse()).toBe(true);

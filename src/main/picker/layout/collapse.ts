@@ -14,6 +14,7 @@ import {
   shouldSkipPinnedPanelTopSnapWhileDragging,
   shouldSnapPinnedPanelToTop,
 } from '../window/visibleContent';
+import { keepLayoutSize } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { dropDeferredLayout } from './applyLayout';
 
@@ -37,7 +38,7 @@ export function collapseWindowToVisiblePanel(
   dropDeferredLayout(entry);
   const { workArea } = desktop.displays.matching(windowBounds);
   runProgrammaticWindowMove(entry, () => resizeWindow(window, collapsed, workArea));
-  entry.runtimeLayoutSize = { width: collapsed.width, height: collapsed.height };
+  keepLayoutSize(entry, collapsed);
   captureWorkAnchors(entry, collapsed);
   if (isResidentActive(entry)) correctPinnedPlace(entry, collapsed);
   return true;
@@ -60,7 +61,7 @@ function canNotifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
     !entry.pinnedPanelTopSnapped &&
     entry.windowMode === 'temporary' &&
     isResidentActive(entry) &&
-    entry.visibleWorkContent !== undefined &&
+    entry.layout.visibleContent !== undefined &&
     !entry.window.isDestroyed() &&
     !entry.window.page.isDestroyed()
   );
@@ -69,7 +70,10 @@ function canNotifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): boolean {
 /** After a move: at the top of the screen a narrow band only keeps the panel away from the edge. */
 export function notifyPinnedPanelTopSnap(entry: ColorPickWindowEntry): void {
   if (!canNotifyPinnedPanelTopSnap(entry)) return;
-  const { window, visibleWorkContent: visibleContent } = entry;
+  const {
+    window,
+    layout: { visibleContent },
+  } = entry;
   if (shouldSkipPinnedPanelTopSnapWhileDragging(visibleContent)) return;
   const windowBounds = window.getBounds();
   const { workArea } = desktop.displays.matching(windowBounds);
@@ -83,7 +87,7 @@ export function notifyPinnedPanelTopSnapForLayout(
   plannedBounds: Rectangle,
 ): void {
   if (!canNotifyPinnedPanelTopSnap(entry)) return;
-  const { visibleWorkContent: visibleContent } = entry;
+  const { visibleContent } = entry.layout;
   if (!shouldCollapsePinnedPanelTopBand({ plannedBounds, visibleContent })) return;
   sendTopSnap(entry, true);
 }

@@ -7,13 +7,14 @@ import { desktop } from '../../../desktop/current';
 import { isResidentActive, syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
-import { canMoveWindow, clearPendingLayout } from '../moves/ownMoves';
+import { canMoveWindow, clearPendingLayout, keepPendingLayout } from '../moves/ownMoves';
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampInside } from '../window/keepInView';
 import { getPinnedPosition } from '../window/pinnedPlace';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
-import { captureWorkAnchors } from '../window/workAnchors';
+import { keepLayout, keepVisibleContent } from '../window/windowLayout';
+import { captureWorkAnchors, captureWorkEdges, captureWorkTop } from '../window/workAnchors';
 import { resolveFixedEdge, resolveLayoutOrigin, resolveShrinkAnchor } from './anchors';
 import {
   applyWindowLayoutTransition,
@@ -31,7 +32,6 @@ import { getCenteredPositionInWorkArea, resolveLayoutTransition } from './layout
 interface PlannedLayout {
   workArea: Rectangle;
   target: Rectangle;
-  /** Once there, the window keeps its top edge for the layouts to come. */
   commitsTopAnchor: boolean;
 }
 
@@ -56,8 +56,7 @@ export function requestLayout(
   if (!applyBounds) {
     // The page already draws for them, and a part of that would show in the old window.
     if (!isSameSize(target, window.getBounds()) && canMoveWindow(entry)) window.holdPicture();
-    entry.pendingLayoutBounds = target;
-    entry.pendingPinnedWorkTopAnchorCommit = commitsTopAnchor;
+    keepPendingLayout(entry, { bounds: target, commitsTopAnchor });
     return target;
   }
 
@@ -67,7 +66,7 @@ export function requestLayout(
   );
   clearPendingLayout(entry);
   // A window that is laid out in one step has no empty parts: all of it belongs on the screen.
-  entry.visibleWorkContent = undefined;
+  keepVisibleContent(entry, undefined);
   applyWindowLayoutTransition(entry, workArea, target, {
     animate: false,
     immediate: true,
@@ -88,41 +87,39 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
   const isPinned = pinnedPlace !== null;
   const origin = resolveLayoutOrigin(entry, pinnedPlace, shrinkAnchor);
   const { workArea } = desktop.displays.matching(origin);
-  entry.layoutWorkAreaSize = { width: workArea.width, height: workArea.height };
-  if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor ??= edgesOf(origin);
+  if (shrinkAnchor !== 'center' && !entry.workAnchors.edges) captureWorkEdges(entry, origin);
 
   const transition = resolveLayoutTransition({
     currentBounds: origin,
     workArea,
     metrics,
     isPinned,
-    editExpansion: entry.editLayoutExpansion,
+    editExpansion: entry.layout.editExpansion,
     shrinkAnchor,
-    centerScreenY: shrinkAnchor === 'center' ? entry.workVerticalCenterAnchorY : undefined,
+    centerScreenY: shrinkAnchor === 'center' ? entry.workAnchors.centerY : undefined,
     edgeScreenY: resolveFixedEdge(entry, metrics, { shrinkAnchor, origin, isPinned }),
   });
   let target = snapColorPickWindowBoundsForDisplay(transition.bounds);
-  if (entry.windowMode === 'resident' && !entry.residentHold && !isPinned) {
+  if (entry.windowMode === 'resident' && !entry.pin.isHeld && !isPinned) {
     target = centeredOnPrimaryDisplay(target);
-    if (shrinkAnchor !== 'center') entry.workVerticalEdgeAnchor = edgesOf(target);
+    if (shrinkAnchor !== 'center') captureWorkEdges(entry, target);
   }
 
   // Whatever was remembered while the window was larger for editing is of no use any more.
-  if (entry.editLayoutExpansion && !transition.editExpansion) captureWorkAnchors(entry, target);
+  if (entry.layout.editExpansion && !transition.editExpansion) captureWorkAnchors(entry, target);
 
-  entry.runtimeLayoutSize = { width: target.width, height: target.height };
-  entry.pickerCenterOffset = metrics.pickerCenterOffset;
-  entry.editLayoutExpansion = transition.editExpansion;
+  keepLayout(entry, {
+    size: { width: target.width, height: target.height },
+    workAreaSize: { width: workArea.width, height: workArea.height },
+    visibleContent: resolveVisibleWorkContent(metrics, shrinkAnchor),
+    editExpansion: transition.editExpansion,
+    pickerCenterOffset: metrics.pickerCenterOffset,
+  });
   syncMovable(entry);
-  entry.visibleWorkContent = resolveVisibleWorkContent(metrics, shrinkAnchor);
   notifyPinnedPanelTopSnapForLayout(entry, target);
   const commitsTopAnchor =
     isResidentActive(entry) && metrics.layoutMode === 'work' && shrinkAnchor === 'top';
   return { workArea, target, commitsTopAnchor };
-}
-
-function edgesOf({ y, height }: Rectangle): { top: number; bottom: number } {
-  return { top: y, bottom: y + height };
 }
 
 /** Where a resident window stands until it is pinned for the first time. */
@@ -136,9 +133,7 @@ function centeredOnPrimaryDisplay(bounds: Rectangle): Rectangle {
 }
 
 function commitTopAnchor(entry: ColorPickWindowEntry, settled: Rectangle): void {
-  if (!isResidentActive(entry)) return;
-  const { top, bottom } = edgesOf(settled);
-  entry.workVerticalEdgeAnchor = { top, bottom: entry.workVerticalEdgeAnchor?.bottom ?? bottom };
+  if (isResidentActive(entry)) captureWorkTop(entry, settled);
 }
 
 /** The page has drawn for these bounds. Any others were planned before and are out of date. */
@@ -147,18 +142,18 @@ export function applyPlannedLayout(
   bounds: Rectangle,
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
 ): void {
-  const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  const { window, pendingLayout } = entry;
   if (entry.isResizeCarrier) return;
-  if (!pendingLayoutBounds || !isSameRectangle(bounds, pendingLayoutBounds)) return;
+  if (!pendingLayout || !isSameRectangle(bounds, pendingLayout.bounds)) return;
   clearPendingLayout(entry);
   if (defer) {
-    deferLayout(entry, withPinnedWindowOrigin(entry, pendingLayoutBounds));
+    deferLayout(entry, withPinnedWindowOrigin(entry, pendingLayout.bounds));
     return;
   }
   const { workArea } = desktop.displays.matching(window.getBounds());
-  applyWindowLayoutTransition(entry, workArea, pendingLayoutBounds, {
+  applyWindowLayoutTransition(entry, workArea, pendingLayout.bounds, {
     animate,
     immediate,
-    onSettled: settled => pendingPinnedWorkTopAnchorCommit && commitTopAnchor(entry, settled),
+    onSettled: settled => pendingLayout.commitsTopAnchor && commitTopAnchor(entry, settled),
   });
 }

@@ -66,7 +66,7 @@ export function updateConfig(
     bringToCursor(entry);
   }
 
-  const incoming = resolveIncomingPinnedPosition(patch, entry.lastMonitorCount);
+  const incoming = resolveIncomingPinnedPosition(patch, entry.pin.monitorCount);
   const bringsPlace = patch.locations && incoming;
   if (publishPinnedLocation && config.isResident) {
     flushResidentMoveNotification(entry);

@@ -13,6 +13,7 @@ import { flushResidentMoveNotification } from '../places/placeNotices';
 import { shouldKeepStoredMonitorLocation } from '../places/rememberedPlaces';
 import { cancelUserResizeOpacityTransition } from '../resize/fade';
 import { endUserResizeOf } from '../resize/userResize';
+import { setHeld } from '../window/pinnedPlace';
 
 /** Also answers `hidden` when the user is typing and the window therefore stays. */
 export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {
@@ -27,8 +28,8 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   }
 
   endUserActions(entry);
-  if (entry.residentHold) {
-    entry.residentHold = undefined;
+  if (entry.pin.isHeld) {
+    setHeld(entry, false);
     returnFromHold(entry);
   }
   if (entry.windowMode === 'resident' && !shouldKeepStoredMonitorLocation(entry)) {

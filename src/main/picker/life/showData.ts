@@ -28,8 +28,8 @@ export function adoptShowData(
   entry: ColorPickWindowEntry,
   data: ShowRequestData | undefined,
 ): Point | undefined {
-  const { config: previous, windowMode, lastMonitorCount } = entry;
-  const preferStored = entry.pinState !== undefined;
+  const { config: previous, windowMode, pin } = entry;
+  const preferStored = pin.state !== undefined;
   const mapped = mapShowDataToWindowConfig(data, {
     windowMode,
     isResident: resolvePinnedOverride(entry, data),
@@ -47,7 +47,7 @@ export function adoptShowData(
     ...(pinned && { residentX: pinned.x, residentY: pinned.y }),
   });
   const { locations } = mapped;
-  const leadNowhere = !resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
+  const leadNowhere = !resolveIncomingPinnedPosition({ locations }, pin.monitorCount);
   if (preferStored && previous.locations && leadNowhere) config.locations = previous.locations;
   entry.config = config;
 

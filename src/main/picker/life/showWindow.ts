@@ -24,6 +24,7 @@ import {
   correctPinnedPlace,
   getResidentPosition,
   resolveResidentPinnedPosition,
+  setHeld,
   unpin,
 } from '../window/pinnedPlace';
 import { showWindowInactive } from '../window/showInactive';
@@ -49,7 +50,7 @@ export async function showManagedColorPickWindow(
   bindWindowMode(entry, data);
   const position = adoptShowData(entry, data);
   const { showToken } = entry;
-  entry.residentHold = undefined;
+  setHeld(entry, false);
   if (!entry.config.isResident) unpin(entry);
   syncMovable(entry);
   placeBeforeShow(entry, position);

@@ -52,11 +52,11 @@ function pinDragSize(
 
 /** The empty band above the panel may leave the work area, the panel may not. */
 export function readDragLayout(
-  { visibleWorkContent }: ColorPickWindowEntry,
+  { layout: { visibleContent } }: ColorPickWindowEntry,
   pointer: Point,
 ): { bandOffsetY: number; workAreaTop: number } {
   return {
-    bandOffsetY: visibleWorkContent?.anchor === 'top' ? visibleWorkContent.offsetY : 0,
+    bandOffsetY: visibleContent?.anchor === 'top' ? visibleContent.offsetY : 0,
     workAreaTop: desktop.displays.nearestTo(pointer).workArea.y,
   };
 }

@@ -1,6 +1,6 @@
 import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
-import type { ColorPickWindowEntry } from '../../registry/pickers';
+import type { ColorPickWindowEntry, PendingLayout } from '../../registry/pickers';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -11,7 +11,7 @@ export const programmaticWindowMoveSuppressMs = 120;
 export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () => void): void {
   if (!canMoveWindow(entry)) return;
   entry.cancelLayoutAnimation?.();
-  const { window, pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit } = entry;
+  const { window, pendingLayout } = entry;
   const before = window.getBounds();
   clearPendingLayout(entry);
   beginProgrammaticWindowMove(entry);
@@ -21,9 +21,7 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
     endProgrammaticWindowMove(entry);
   }
   // A layout that the page is drawing for still fits a window that ends where it was.
-  if (isSameRectangle(window.getBounds(), before)) {
-    Object.assign(entry, { pendingLayoutBounds, pendingPinnedWorkTopAnchorCommit });
-  }
+  if (isSameRectangle(window.getBounds(), before)) entry.pendingLayout = pendingLayout;
 }
 
 /** The user neither drags nor resizes the window. */
@@ -58,8 +56,11 @@ export function expectUserMove({ ownMoves }: ColorPickWindowEntry): void {
   ownMoves.reportedUntil = 0;
 }
 
-/** Forgets the bounds that the page was about to confirm. */
+/** The page draws for it, unless the window moves first. */
+export function keepPendingLayout(entry: ColorPickWindowEntry, layout: PendingLayout): void {
+  entry.pendingLayout = layout;
+}
+
 export function clearPendingLayout(entry: ColorPickWindowEntry): void {
-  entry.pendingLayoutBounds = undefined;
-  entry.pendingPinnedWorkTopAnchorCommit = undefined;
+  entry.pendingLayout = undefined;
 }

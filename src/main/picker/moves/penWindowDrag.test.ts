@@ -144,7 +144,7 @@ describe('a step of any drag', () => {
     [40, -40],
     [16, -100],
   ])('lets an empty band of %i px above the panel leave the screen: y %i', (offsetY, y) => {
-    entry.visibleWorkContent = { anchor: 'top', offsetY, height: 200 };
+    entry.layout.visibleContent = { anchor: 'top', offsetY, height: 200 };
     place(100, -100);
     expect(entry.window.getBounds().y).toBe(y);
   });

@@ -76,7 +76,7 @@ export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
 
 /** Before a layout: a drag that has ended unnoticed must not hold it up. */
 export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
-  if (!entry.drag.isActive || entry.residentHold || !isStale(entry)) return;
+  if (!entry.drag.isActive || entry.pin.isHeld || !isStale(entry)) return;
   endDrag(entry);
   // The layout comes first; the window settles where that has put it.
   desktop.clock.nextTurn(() => entry.tracker.finishMoving(true));

@@ -14,9 +14,9 @@ export interface Standing {
 }
 
 export function readStanding(entry: ColorPickWindowEntry): Standing {
-  const { residentHold, pinState, config } = entry;
-  const away = pinState === 'displaced' ? 'waiting place' : 'own place';
-  return { at: residentHold ? 'cursor' : away, place: getResidentPosition(config) };
+  const { pin, config } = entry;
+  const away = pin.state === 'displaced' ? 'waiting place' : 'own place';
+  return { at: pin.isHeld ? 'cursor' : away, place: getResidentPosition(config) };
 }
 
 /** Pins the window at its new bounds, or brings it to where it belongs by now. */

@@ -105,7 +105,7 @@ function moveToPrimaryDisplayIfLost(entry: ColorPickWindowEntry): void {
   const clamped = clampPanelInside(
     { x, y, ...getRuntimeSize(entry) },
     desktop.displays.primary().workArea,
-    entry.visibleWorkContent,
+    entry.layout.visibleContent,
   );
   moveKeepingSize(entry, clamped);
 }
@@ -142,13 +142,16 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
 
 function putBack(entry: ColorPickWindowEntry, position: Point): void {
   // A held window comes back by itself.
-  const place = entry.residentHold ? position : moveWindowToResidentPoint(entry, position);
+  const place = entry.pin.isHeld ? position : moveWindowToResidentPoint(entry, position);
   restorePinnedPlace(entry, place);
 }
 
 /** Answers the place that the point comes to inside its work area. */
 function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
-  const { window, visibleWorkContent: visibleContent } = entry;
+  const {
+    window,
+    layout: { visibleContent },
+  } = entry;
   const bounds = { ...roundPoint(point), ...getRuntimeSize(entry) };
   const { workArea } = desktop.displays.matching(bounds);
   const { x, y } = snapColorPickWindowBoundsForDisplay({
@@ -167,14 +170,17 @@ function pullAllInsideDisplays(persist: boolean): void {
 
 /** Pulls a window that sticks out back in; `persist` makes that its pinned place. */
 export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean): void {
-  const { window, visibleWorkContent: visibleContent } = entry;
+  const {
+    window,
+    layout: { visibleContent },
+  } = entry;
   const isHeldByUser =
     entry.drag.isActive || isColorPickPrimaryButtonDown() || entry.isResizeCarrier;
   if (window.isDestroyed() || isHeldByUser) return;
 
   entry.cancelLayoutAnimation?.();
   // The page may be drawing for another size already.
-  const { width, height } = entry.pendingLayoutBounds ?? window.getBounds();
+  const { width, height } = entry.pendingLayout?.bounds ?? window.getBounds();
   const bounds = roundBounds({ ...window.getBounds(), width, height });
   const { workArea } = desktop.displays.matching(bounds);
   if (!shouldPullInside(bounds, workArea, visibleContent)) return;
@@ -188,7 +194,7 @@ export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean)
 
   // Nobody has placed a window that nobody could see.
   const wasVisible = isBoundsVisible(bounds, getWorkAreas());
-  const isPinnedHere = isResidentActive(entry) && entry.pinState !== 'displaced';
+  const isPinnedHere = isResidentActive(entry) && entry.pin.state !== 'displaced';
   if (!persist || !placed || !wasVisible || !isPinnedHere) return;
   correctPinnedPlace(entry, placed);
   syncColorPickLocationsFromPinnedPosition(entry);
@@ -201,8 +207,7 @@ function shouldRestoreWindowsForCurrentMonitors(): boolean {
   return (
     monitorCount > 1 &&
     liveEntries().some(
-      ({ pinState, lastMonitorCount = monitorCount }) =>
-        pinState !== undefined || monitorCount > lastMonitorCount,
+      ({ pin }) => pin.state !== undefined || monitorCount > (pin.monitorCount ?? monitorCount),
     )
   );
 }
@@ -221,10 +226,10 @@ function restoreWindowsAfterDisplayAdded(): void {
 
 /** Asks the pages of visible windows for a new layout when their work area has changed its size. */
 function refitWindowsToCurrentWorkArea(): void {
-  for (const { window, layoutWorkAreaSize } of liveEntries()) {
+  for (const { window, layout } of liveEntries()) {
     if (!window.isVisible()) continue;
     const { workArea } = desktop.displays.matching(window.getBounds());
-    if (hasWorkAreaChanged(layoutWorkAreaSize, workArea)) {
+    if (hasWorkAreaChanged(layout.workAreaSize, workArea)) {
       sendToPage(window.page, 'ColorPickWindowMovingChanged', false, undefined, true);
     }
   }

@@ -56,7 +56,7 @@ it('a window hidden on hold is pinned again at its next show', async () => {
   await clock.advance(100);
   await picker.show();
   expect(position()).toEqual({ x: 600, y: 300 });
-  expect(picker.entry.residentHold).toBeFalsy();
+  expect(picker.entry.pin.isHeld).toBeFalsy();
 });
 
 it('a hold does not take the window out of the user’s hand', async () => {

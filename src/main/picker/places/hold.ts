@@ -7,7 +7,7 @@ import { logger } from '../../shell/logger';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { releaseIdleDrag } from '../moves/userDrag';
-import { correctPinnedPlace, getResidentPosition } from '../window/pinnedPlace';
+import { correctPinnedPlace, getResidentPosition, setHeld } from '../window/pinnedPlace';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { bringToCursor } from './placement';
 import { flushResidentMoveNotification } from './placeNotices';
@@ -24,7 +24,7 @@ export function setResidentMode(
 ): void {
   const { window, config } = entry;
   if (window.isDestroyed()) return;
-  const wasHeld = entry.residentHold === true;
+  const wasHeld = entry.pin.isHeld;
   if (position) correctPinnedPlace(entry, position);
 
   const persistentResident = config.isResident;
@@ -32,16 +32,16 @@ export function setResidentMode(
   if (mode) config.mode = mode;
   releaseIdleDrag(entry);
 
-  entry.residentHold = persistentResident && !nextResident;
+  setHeld(entry, persistentResident && !nextResident);
   entry.tracker.cancelMoving();
   logger.info(
     `[color-pick] resident mode: windowId=${entry.windowId}, persistentResident=${persistentResident}, ` +
-      `nextResident=${nextResident}, residentHold=${entry.residentHold}, mode=${config.mode}`,
+      `nextResident=${nextResident}, residentHold=${entry.pin.isHeld}, mode=${config.mode}`,
   );
 
   syncMovable(entry);
   if (isResidentActive(entry)) captureWorkAnchors(entry, window.getBounds());
-  if (entry.residentHold) bringToCursor(entry);
+  if (entry.pin.isHeld) bringToCursor(entry);
   else if (wasHeld) returnFromHold(entry);
 }
 
@@ -49,7 +49,7 @@ export function setResidentMode(
 function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
   // Neither a window that waits for its display nor one under the user's hand stands at its place.
-  const isAway = entry.pinState === 'displaced' || entry.isResizeCarrier;
+  const isAway = entry.pin.state === 'displaced' || entry.isResizeCarrier;
   if (!isAway) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
   clearUserDragSample(entry);
 }

@@ -33,7 +33,7 @@ export function scheduleDebouncedResidentMoveNotification(
   desktop.clock.clearTimeout(last?.timer);
   const timer = desktop.clock.setTimeout(() => {
     lastResidentMoves.set(entry, { position });
-    if (!entry.residentHold) sendColorPickResidentMoveNotification(entry);
+    if (!entry.pin.isHeld) sendColorPickResidentMoveNotification(entry);
   }, residentMoveDebounceMs);
   lastResidentMoves.set(entry, { position, timer });
 }

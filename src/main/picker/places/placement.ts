@@ -29,6 +29,7 @@ import {
   isPlaceVisible,
   resolveResidentPinnedPosition,
 } from '../window/pinnedPlace';
+import { keepPickerCenterOffset } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { pullInsideDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
@@ -52,7 +53,10 @@ export function bringToCursor(entry: ColorPickWindowEntry): void {
 function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
   flushDeferredLayout(entry);
   entry.followedCursor = cursor;
-  const { window, visibleWorkContent, pickerCenterOffset } = entry;
+  const {
+    window,
+    layout: { visibleContent, pickerCenterOffset },
+  } = entry;
   const size = getRuntimeSize(entry);
   const anchored = computeColorPickWindowPosition({
     mouse: cursor,
@@ -64,7 +68,7 @@ function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
   const bounds = { ...anchored, ...size };
   const target = snapColorPickWindowBoundsForDisplay({
     ...bounds,
-    ...clampPanelInside(bounds, workArea, visibleWorkContent),
+    ...clampPanelInside(bounds, workArea, visibleContent),
   });
   captureWorkAnchors(entry, target);
   if (isSameRectangle(window.getBounds(), target)) return;
@@ -75,7 +79,7 @@ function moveToCursor(entry: ColorPickWindowEntry, cursor: Point): void {
     target.y,
     target,
     workArea,
-    visibleWorkContent,
+    visibleContent,
   );
   // Pinned from here on, the window would stay where it stands now.
   correctPinnedPlace(entry, placed);
@@ -87,8 +91,11 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
   if (!place) return;
   flushDeferredLayout(entry);
 
-  const { window, visibleWorkContent } = entry;
-  if (entry.pinState === 'displaced' || !isPlaceVisible(entry, place)) {
+  const {
+    window,
+    layout: { visibleContent },
+  } = entry;
+  if (entry.pin.state === 'displaced' || !isPlaceVisible(entry, place)) {
     pullInsideDisplay(entry, false);
     captureWorkAnchors(entry, window.getBounds());
     return;
@@ -99,18 +106,11 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
   const { workArea } = desktop.displays.matching(bounds);
   if (
     isSameRectangle(window.getBounds(), bounds) &&
-    !shouldPullInside(bounds, workArea, visibleWorkContent)
+    !shouldPullInside(bounds, workArea, visibleContent)
   ) {
     return;
   }
-  const placed = setPositionKeepingSize(
-    window,
-    place.x,
-    place.y,
-    size,
-    workArea,
-    visibleWorkContent,
-  );
+  const placed = setPositionKeepingSize(window, place.x, place.y, size, workArea, visibleContent);
   correctPinnedPlace(entry, placed);
   if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
   captureWorkAnchors(entry, window.getBounds());
@@ -145,7 +145,10 @@ function centerOnPrimaryDisplay(entry: ColorPickWindowEntry): void {
 
 /** The corner stays as far as the display allows. */
 function refitInPlace(entry: ColorPickWindowEntry): void {
-  const { window, visibleWorkContent: visibleContent } = entry;
+  const {
+    window,
+    layout: { visibleContent },
+  } = entry;
   const bounds = window.getBounds();
   const { workArea } = desktop.displays.matching(bounds);
   moveKeepingSize(entry, bounds, { workArea, visibleContent });
@@ -192,7 +195,7 @@ export function placeAtPointer(entry: ColorPickWindowEntry, centerOffset?: Point
   }
   const opensOverCursor = resolveColorPickOpenDirection(entry.config.openDirection) === 'CENTER';
   if (entry.windowMode !== 'temporary' || !opensOverCursor) return;
-  entry.pickerCenterOffset = centerOffset;
+  keepPickerCenterOffset(entry, centerOffset);
   if (!isColorPickOutsideFollowActive(entry.windowId)) return;
   placeAtCursor(entry, getColorPickLastPointerPoint() ?? undefined);
 }

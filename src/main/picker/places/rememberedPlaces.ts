@@ -4,7 +4,11 @@ import type { MonitorLocations } from '../../../common/protocol/monitorLocations
 import { desktop } from '../../../desktop/current';
 import { getRuntimeSize } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { getResidentPosition, type PinnedPlace } from '../window/pinnedPlace';
+import {
+  chosenForPresentDisplays,
+  getResidentPosition,
+  type PinnedPlace,
+} from '../window/pinnedPlace';
 import {
   type Monitor,
   rememberMonitorLocation,
@@ -45,7 +49,7 @@ export function resolveIncomingPinnedPosition(
 /** The window's remembered place for the displays connected now. */
 export function getRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
   const { locations } = entry.config;
-  return locations && resolveIncomingPinnedPosition({ locations }, entry.lastMonitorCount);
+  return locations && resolveIncomingPinnedPosition({ locations }, entry.pin.monitorCount);
 }
 
 /** Where a show wants a pinned window; with `preferStored` the window's own places stand in. */
@@ -54,10 +58,10 @@ export function resolveShowMonitorPosition(
   incoming: ReportedPlace,
   preferStored: boolean,
 ): Point | undefined {
-  const { lastMonitorCount } = entry;
-  if (!preferStored) return resolveIncomingPinnedPosition(incoming, lastMonitorCount);
+  const { monitorCount } = entry.pin;
+  if (!preferStored) return resolveIncomingPinnedPosition(incoming, monitorCount);
   const { locations } = incoming;
-  const requested = locations && resolveIncomingPinnedPosition({ locations }, lastMonitorCount);
+  const requested = locations && resolveIncomingPinnedPosition({ locations }, monitorCount);
   return requested ?? getRememberedPosition(entry);
 }
 
@@ -77,7 +81,7 @@ export function resolveReportedPinnedPosition(places: {
 
 /** The window stands elsewhere only because displays have changed: its remembered place stays. */
 export function shouldKeepStoredMonitorLocation(entry: ColorPickWindowEntry): boolean {
-  if (entry.pinState) return true;
+  if (entry.pin.state) return true;
   if (entry.window.isDestroyed()) return false;
   const remembered = getRememberedPosition(entry);
   return isPositionOnAnotherDisplay(entry.window.getBounds(), remembered);
@@ -93,6 +97,6 @@ export function syncColorPickLocationsFromPinnedPosition(
   if (!position || monitors.length === 0) return config.locations ?? {};
   const bounds = { ...position, ...getRuntimeSize(entry) };
   config.locations = rememberMonitorLocation(config.locations ?? {}, bounds, monitors);
-  entry.lastMonitorCount = monitors.length;
+  chosenForPresentDisplays(entry);
   return config.locations;
 }

@@ -49,12 +49,12 @@ export function readStart(
   request: ColorPickUserResizeRequest,
   earlierEnds: ColorPickUserResizeEnd[],
 ): UserResize {
-  const { window, visibleWorkContent, deferredLayoutBounds } = entry;
+  const { window, layout, deferredLayout } = entry;
   const outerVerticalInset = Math.max(0, Math.round(request.outerVerticalInset));
   const startBounds = resolveUserResizeVisibleStartBounds({
     nativeBounds: window.getBounds(),
-    visibleContent: visibleWorkContent,
-    deferredBounds: deferredLayoutBounds,
+    visibleContent: layout.visibleContent,
+    deferredBounds: deferredLayout.bounds,
     outerVerticalInset,
   });
   const { workArea } = desktop.displays.matching(startBounds);

@@ -32,6 +32,7 @@ import {
   snapColorPickWindowBoundsForDisplay,
 } from '../window/bounds';
 import { changeAroundPanel } from '../window/changeAroundPanel';
+import { keepVisibleContent } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
 import {
   createColorPickUserResizeEndPayload,
@@ -106,7 +107,8 @@ export function beginUserResize(
     return null;
   }
 
-  entry.visibleWorkContent = withoutEmptyParts(entry.visibleWorkContent, windowBounds, resize);
+  const { visibleContent } = entry.layout;
+  keepVisibleContent(entry, withoutEmptyParts(visibleContent, windowBounds, resize));
   if (edge === 'top' && naturalHeight > startBounds.height) {
     resize.pendingCarrierBounds = getStretchedCarrierBounds(resize.physicalBounds, display);
     // The page need not hide first.

@@ -34,7 +34,7 @@ export function resolveResidentPinnedPosition(
 export function getPinnedPosition(entry: ColorPickWindowEntry): Point | null {
   const position = resolveResidentPinnedPosition(entry);
   if (!position || entry.window.isDestroyed()) return position;
-  const isInReach = entry.pinState !== 'displaced' && isPlaceVisible(entry, position);
+  const isInReach = entry.pin.state !== 'displaced' && isPlaceVisible(entry, position);
   if (isInReach) return position;
   const { x, y } = entry.window.getBounds();
   return { x, y };
@@ -44,34 +44,44 @@ export function getPinnedPosition(entry: ColorPickWindowEntry): Point | null {
 
 /** The user has chosen a new place. */
 export function pinAt(entry: ColorPickWindowEntry, place: Point): void {
-  entry.pinState = undefined;
+  entry.pin.state = undefined;
   writePlace(entry, place);
 }
 
 /** It is the same place still, but the window did not fit there as it was. */
 export function correctPinnedPlace(entry: ColorPickWindowEntry, place: Point): void {
   // A window that is away from its place says nothing about it.
-  if (!entry.residentHold && entry.pinState !== 'displaced') writePlace(entry, place);
+  if (!entry.pin.isHeld && entry.pin.state !== 'displaced') writePlace(entry, place);
 }
 
 /** Displays have changed: the place is kept for their return if none of them shows it. */
 export function displaceIfLost(entry: ColorPickWindowEntry): void {
   const place = getResidentPosition(entry.config);
   if (!place || !entry.config.isResident || isPlaceVisible(entry, place)) return;
-  entry.pinState = 'displaced';
+  entry.pin.state = 'displaced';
 }
 
 /** Displays have changed: from now on the window belongs where it stood with these displays before. */
 export function restorePinnedPlace(entry: ColorPickWindowEntry, place: Point): void {
-  entry.pinState = 'restored';
-  entry.lastMonitorCount = desktop.displays.all().length;
+  entry.pin.state = 'restored';
+  chosenForPresentDisplays(entry);
   writePlace(entry, place);
+}
+
+/** The place was chosen for as many displays as there are now. */
+export function chosenForPresentDisplays({ pin }: ColorPickWindowEntry): void {
+  pin.monitorCount = desktop.displays.all().length;
+}
+
+/** A held window follows the cursor for now. */
+export function setHeld({ pin }: ColorPickWindowEntry, isHeld: boolean): void {
+  pin.isHeld = isHeld;
 }
 
 /** The window follows the cursor from now on, and for good. */
 export function unpin(entry: ColorPickWindowEntry): void {
-  entry.residentHold = undefined;
-  entry.pinState = undefined;
+  entry.pin.isHeld = false;
+  entry.pin.state = undefined;
 }
 
 function writePlace(entry: ColorPickWindowEntry, place: Point): void {
