@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { testTransport } from '../../bridge/testTransport';
 import { LanguageSync } from '../kit/LanguageSync';
+import { playPortalWindows } from '../kit/portal/testPortalWindows';
 import { render } from '../testing/render';
 import { App } from './App';
 import { activeResourceKey, setMappingModulesEditModeEnabled } from './resources/resources';
@@ -15,6 +16,7 @@ import { showSampleData } from './testing/sampleData';
 
 beforeEach(async () => {
   await page.viewport(1280, 800);
+  playPortalWindows();
   showSampleData();
   render(
     <div className="console h-screen">
@@ -53,8 +55,9 @@ it('slides to the list and back, and keeps that in the settings', async () => {
 
 it('shows the used key in the list, though that was out of sight when it was used', async () => {
   await page.viewport(1280, 360);
-  selectUsedKey({ ...signalOf(26), up: true });
   const row = () => document.querySelector('[data-preset-list-key="26"]')?.getBoundingClientRect();
+  await expect.poll(() => row()?.bottom).toBeGreaterThan(1000);
+  selectUsedKey({ ...signalOf(26), up: true });
   // Cards stand above the list.
   await expect.poll(() => Math.round(row()?.bottom ?? Infinity)).toBeLessThan(360 + 304);
   await button('List').click();
