@@ -37,7 +37,7 @@ import {
   isColorPickBandedPenDragFor,
 } from './moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
-import { flushPendingColorUpdate } from './page/colorUpdates';
+import { startColorUpdates } from './page/colorUpdates';
 import { describeConfig, resolveConfigApplied } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
@@ -164,10 +164,7 @@ function handleConfiguration(): void {
   );
   handleOneWay(
     'ColorPickColorUpdateReady',
-    onPicker(entry => {
-      entry.colorUpdateRendererReady = true;
-      flushPendingColorUpdate(entry);
-    }),
+    onPicker(entry => startColorUpdates(entry)),
   );
 }
 

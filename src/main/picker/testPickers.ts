@@ -118,11 +118,11 @@ export function startPickers(
         const shown = showManagedColorPickWindow(deviceId, windowId, {
           data: { windowMode, ...data },
         });
-        const { configRevision } = entry;
+        const { revision } = entry.handOver;
         const nextPayload = () => page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
         let [payload] = await nextPayload();
         // A page that has crashed was sent others before.
-        while (payload.revision < configRevision) [payload] = await nextPayload();
+        while (payload.revision < revision) [payload] = await nextPayload();
         page.sendOneWay('ColorPickConfigApplied', payload.revision);
         await shown;
         return payload;

@@ -18,28 +18,28 @@ import type { DesktopWindow, Timer } from '../../desktop/desktop';
 /** All that the main process keeps about one picker window; it goes when the window closes. */
 export interface ColorPickWindowEntry {
   readonly windowId: number;
-  /** The device the window serves; a show from another device changes it. */
-  deviceId: string;
   readonly window: DesktopWindow;
   readonly tracker: WindowTracker;
-  config: ColorPickWindowConfig;
-  /** The last revision sent to the page; 0 at creation. */
-  configRevision: number;
-  /** Ends the waits for the page to apply a revision. */
-  readonly configWaits: Map<number, () => void>;
-  /** Once set it never changes. */
-  windowMode?: ColorPickWindowMode;
   readonly application?: ColorPickApplication;
+  /** The device the window serves; a show from another device changes it (`life/showWindow`). */
+  deviceId: string;
+  /** Once set by `life/showData` it never changes. */
+  windowMode?: ColorPickWindowMode;
+
+  // What its page is told
+  /** Shows and the page replace it (`life`); its places belong to `pin`. */
+  config: ColorPickWindowConfig;
+  /** `places/tabRail` alone changes it. */
   tabPlacement: ColorPickTabPlacement;
-  /** Raised by every hide and destroy, so that a waiting show knows it was overtaken. */
-  showToken: number;
+  /** `page/rememberEdits` alone changes it. */
+  tabConfig?: ColorPickTabConfig[] | null;
+  /** `life/showData` alone changes it. */
+  dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
+  readonly handOver: HandOver;
+  readonly colors: ColorHandOver;
   /** Of a window that is shown already although its page has not applied its configuration. */
   earlyShow?: EarlyShow;
-  tabConfig?: ColorPickTabConfig[] | null;
-  dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
-  colorUpdateRendererReady?: boolean;
-  pendingColorUpdate?: ColorPickUpdateColorData;
-  /** Its page keeps crashing, so the window was closed. */
+  /** Its page keeps crashing, so the window was closed (`life/revivePage`). */
   hasFailed?: boolean;
 
   // Who moves the window
@@ -89,6 +89,22 @@ export interface WindowTracker {
   /** The device of the window hears that the pointer has left; the next refresh looks anew. */
   announceLeave(): void;
   forceMouseOut(): void;
+}
+
+/** Numbers the configurations of the page; `page/configHandOver` alone changes it. */
+interface HandOver {
+  /** The last one that was sent; 0 at creation. */
+  revision: number;
+  /** Ends the waits for the page to apply a revision. */
+  readonly waits: Map<number, () => void>;
+  /** Raised by every hide and destroy, so that a waiting show knows it was overtaken. */
+  showToken: number;
+}
+
+/** Colours from outside on their way to the page; `page/colorUpdates` alone changes it. */
+interface ColorHandOver {
+  areHeard: boolean;
+  pending?: ColorPickUpdateColorData;
 }
 
 /** `moves/userDrag` alone changes it. */
@@ -164,7 +180,7 @@ interface DeferredLayout {
   timer?: Timer;
 }
 
-/** What the window was placed for with a size that it does not keep. */
+/** What the window was placed for with a size that it does not keep; `life/showWindow` alone changes it. */
 export interface EarlyShow {
   /** The configuration that the page has yet to apply. */
   revision: number;
@@ -203,9 +219,8 @@ export function registerPicker(
     ...known,
     windowId: window.id,
     tabPlacement: { ...DEFAULT_COLOR_PICK_TAB_PLACEMENT },
-    configRevision: 0,
-    configWaits: new Map(),
-    showToken: 0,
+    handOver: { revision: 0, waits: new Map(), showToken: 0 },
+    colors: { areHeard: false },
     drag: { isActive: false, lastStepAt: 0 },
     dragSample: { isOpen: false },
     ownMoves: { underWay: 0, reportedUntil: 0 },

@@ -4,8 +4,9 @@ import { desktop } from '../../../desktop/current';
 import { applyColorPickIgnoreMouseEvents } from '../../input/clickThrough/clickThrough';
 import { attachPortalWindowTracking } from '../../portal/portalTracking';
 import { getPortalWindowOpenHandlerResponse } from '../../portal/portalWindowOptions';
-import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { setupColorPickWindowMouseHoverTracking } from '../hover/trackWindow';
+import { stopColorUpdates } from '../page/colorUpdates';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import { OVERLAY_OPTIONS, raiseToFloatingLevel, showOnEveryMacSpace } from '../window/showInactive';
 
@@ -43,14 +44,8 @@ export function buildPickerWindow(
   const tracker = setupColorPickWindowMouseHoverTracking(window);
   attachPortalWindowTracking(window);
   window.page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
-  window.page.on('loadingStarted', () => forgetReadiness(window.id));
-  window.page.on('lost', () => forgetReadiness(window.id));
+  window.page.on('loadingStarted', () => stopColorUpdates(window.id));
+  window.page.on('lost', () => stopColorUpdates(window.id));
   window.page.load({ page: 'picker', query: { [colorPickWindowIdQueryKey]: String(window.id) } });
   return { window, tracker };
-}
-
-/** A page that starts anew does not listen for colours yet. */
-function forgetReadiness(windowId: number): void {
-  const entry = colorPickWindows.get(windowId);
-  if (entry) entry.colorUpdateRendererReady = false;
 }

@@ -1,5 +1,4 @@
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
-import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { isResidentActive, syncMovable } from '../../registry/lookups';
@@ -17,6 +16,7 @@ import {
   resolveIncomingPinnedPosition,
   resolveReportedPinnedPosition,
 } from '../places/rememberedPlaces';
+import { placePinnedTabs } from '../places/tabRail';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
 import {
   correctPinnedPlace,
@@ -44,8 +44,7 @@ export function updateConfig(
 
   const isTemporary = entry.windowMode === 'temporary';
   if (isTemporary && config.isResident && typeof patch.openDirection === 'number') {
-    const { tabPlacement } = entry;
-    entry.tabPlacement = resolveColorPickPinnedTabPlacement(tabPlacement, patch.openDirection);
+    placePinnedTabs(entry);
   }
   if (LOGGED_FIELDS.some(changed)) {
     logger.info(

@@ -1,15 +1,16 @@
 import type { z } from 'zod';
 import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
-import { resolveColorPickPinnedTabPlacement } from '../../../common/picker/openDirection';
 import {
   mapShowDataToWindowConfig,
   normalizeColorPickConfig,
   resolveColorPickTabConfig,
+  resolveColorPickWindowMode,
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
+import { keepTabConfig } from '../page/rememberEdits';
 import { keepSwatchCardConfigs } from '../page/swatchCards';
 import { isResidentMovePending } from '../places/placeNotices';
 import {
@@ -18,6 +19,7 @@ import {
   resolveReportedPinnedPosition,
   resolveShowMonitorPosition,
 } from '../places/rememberedPlaces';
+import { placePinnedTabs } from '../places/tabRail';
 import { getResidentPosition } from '../window/pinnedPlace';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
@@ -28,6 +30,7 @@ export function adoptShowData(
   entry: ColorPickWindowEntry,
   data: ShowRequestData | undefined,
 ): Point | undefined {
+  bindWindowMode(entry, data);
   const { config: previous, windowMode, pin } = entry;
   const preferStored = pin.state !== undefined;
   const mapped = mapShowDataToWindowConfig(data, {
@@ -51,11 +54,8 @@ export function adoptShowData(
   if (preferStored && previous.locations && leadNowhere) config.locations = previous.locations;
   entry.config = config;
 
-  if (windowMode === 'temporary' && config.isResident) {
-    const { tabPlacement } = entry;
-    entry.tabPlacement = resolveColorPickPinnedTabPlacement(tabPlacement, config.openDirection);
-  }
-  entry.tabConfig = resolveColorPickTabConfig(data?.config, windowMode);
+  if (windowMode === 'temporary' && config.isResident) placePinnedTabs(entry);
+  keepTabConfig(entry, resolveColorPickTabConfig(data?.config, windowMode));
   if (data?.dangerousPanelReports !== undefined) {
     const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
     entry.dangerousPanelReports = reports;
@@ -63,6 +63,19 @@ export function adoptShowData(
   if (data?.swatchCardConfigs !== undefined) keepSwatchCardConfigs(data.swatchCardConfigs);
   entry.windowMode ??= config.windowMode;
   return pinned ?? requested;
+}
+
+/** The first mode that a show names holds for the window's life. */
+function bindWindowMode(entry: ColorPickWindowEntry, data: ShowRequestData | undefined): void {
+  const requested = resolveColorPickWindowMode(data ?? {});
+  if (!requested) return;
+  entry.windowMode ??= requested;
+  if (entry.windowMode !== requested) {
+    throw new Error(
+      `color-pick windowMode mismatch: windowId=${entry.windowId}, ` +
+        `bound=${entry.windowMode}, requested=${requested}`,
+    );
+  }
 }
 
 /** A temporary window that the user has pinned stays pinned, unless the show says otherwise. */

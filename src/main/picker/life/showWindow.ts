@@ -1,5 +1,4 @@
 import { isSamePoint } from '../../../common/geometry';
-import { resolveColorPickWindowMode } from '../../../common/picker/windowConfig';
 import {
   getColorPickWindowEntry,
   isGone,
@@ -47,9 +46,8 @@ export async function showManagedColorPickWindow(
   }
   const { window } = entry;
   const wasRebound = bindDeviceId(entry, deviceId);
-  bindWindowMode(entry, data);
   const position = adoptShowData(entry, data);
-  const { showToken } = entry;
+  const { showToken } = entry.handOver;
   setHeld(entry, false);
   if (!entry.config.isResident) unpin(entry);
   syncMovable(entry);
@@ -69,10 +67,10 @@ export async function showManagedColorPickWindow(
 
   if (entry.hasFailed) throw new Error(`color-pick page keeps crashing: windowId=${windowId}`);
   if (isGone(window)) return { shown: true };
-  if (entry.showToken !== showToken) {
+  if (entry.handOver.showToken !== showToken) {
     logger.info(
       `[color-pick] window show skipped: deviceId=${deviceId}, windowId=${windowId}, ` +
-        `revision=${revision}, showToken=${showToken}, currentShowToken=${entry.showToken}`,
+        `revision=${revision}, showToken=${showToken}, currentShowToken=${entry.handOver.showToken}`,
     );
     return { shown: true };
   }
@@ -134,17 +132,4 @@ function bindDeviceId(entry: ColorPickWindowEntry, deviceId: string): boolean {
   entry.tracker.announceLeave();
   entry.deviceId = deviceId;
   return true;
-}
-
-/** The first mode that a show names holds for the window's life. */
-function bindWindowMode(entry: ColorPickWindowEntry, data: ShowRequestData | undefined): void {
-  const requested = resolveColorPickWindowMode(data ?? {});
-  if (!requested) return;
-  entry.windowMode ??= requested;
-  if (entry.windowMode !== requested) {
-    throw new Error(
-      `color-pick windowMode mismatch: windowId=${entry.windowId}, ` +
-        `bound=${entry.windowMode}, requested=${requested}`,
-    );
-  }
 }

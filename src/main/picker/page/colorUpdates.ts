@@ -1,6 +1,6 @@
 import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMessages';
 import { getColorPickWindowEntry } from '../../registry/lookups';
-import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 
 // The controller and the painting application change colours at any time. A page gets them once it
@@ -14,23 +14,33 @@ export function forwardManagedColorPickUpdate(
 ): void {
   const entry = getColorPickWindowEntry(windowId);
   if (entry?.deviceId !== deviceId) return;
-  if (!sendColorUpdate(entry, update)) entry.pendingColorUpdate = update;
+  if (!sendColorUpdate(entry, update)) entry.colors.pending = update;
 }
 
 /** False while the page does not listen yet or has a configuration to apply first. */
 function sendColorUpdate(
-  { window, configWaits, colorUpdateRendererReady }: ColorPickWindowEntry,
+  { window, handOver, colors }: ColorPickWindowEntry,
   update: ColorPickUpdateColorData,
 ): boolean {
-  if (!colorUpdateRendererReady || configWaits.size > 0) return false;
+  if (!colors.areHeard || handOver.waits.size > 0) return false;
   if (window.isDestroyed() || window.page.isDestroyed()) return false;
   sendToPage(window.page, 'ColorPickColorUpdated', update);
   return true;
 }
 
 export function flushPendingColorUpdate(entry: ColorPickWindowEntry): void {
-  const { pendingColorUpdate } = entry;
-  if (pendingColorUpdate && sendColorUpdate(entry, pendingColorUpdate)) {
-    entry.pendingColorUpdate = undefined;
-  }
+  const { colors } = entry;
+  if (colors.pending && sendColorUpdate(entry, colors.pending)) colors.pending = undefined;
+}
+
+/** The page listens for colours from now on. */
+export function startColorUpdates(entry: ColorPickWindowEntry): void {
+  entry.colors.areHeard = true;
+  flushPendingColorUpdate(entry);
+}
+
+/** The page starts anew, and says when it listens again. */
+export function stopColorUpdates(windowId: number): void {
+  const entry = colorPickWindows.get(windowId);
+  if (entry) entry.colors.areHeard = false;
 }

@@ -13,15 +13,15 @@ import { getSwatchCardConfigs } from './swatchCards';
 const colorPickConfigAppliedTimeoutMs = 5000;
 
 export function nextConfigRevision(entry: ColorPickWindowEntry): number {
-  entry.configRevision += 1;
-  return entry.configRevision;
+  entry.handOver.revision += 1;
+  return entry.handOver.revision;
 }
 
 /** What every page is told of its window. */
 export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
-  const { deviceId, windowId, windowMode, config, tabPlacement, configRevision } = entry;
+  const { deviceId, windowId, windowMode, config, tabPlacement, handOver } = entry;
   const context = { deviceId, windowId, windowMode };
-  return { context, config, tabPlacement, revision: configRevision };
+  return { context, config, tabPlacement, revision: handOver.revision };
 }
 
 /** All that the window was ever told, for a page that knows nothing yet. */
@@ -54,17 +54,18 @@ export function waitForConfigApplied(
   entry: ColorPickWindowEntry,
   revision: number,
 ): Promise<boolean> {
-  const { windowId, window, configWaits } = entry;
+  const { windowId, window } = entry;
+  const { waits } = entry.handOver;
   if (window.isDestroyed()) return Promise.resolve(true);
   return new Promise(resolve => {
     const endWait = (isInTime = true) => {
-      if (!configWaits.delete(revision)) return;
+      if (!waits.delete(revision)) return;
       desktop.clock.clearTimeout(timer);
       stopListening();
       flushPendingColorUpdate(entry);
       resolve(isInTime);
     };
-    configWaits.set(revision, () => endWait());
+    waits.set(revision, () => endWait());
     const stopListening = window.on('closed', () => endWait());
     const timer = desktop.clock.setTimeout(() => {
       logger.warn(
@@ -77,11 +78,8 @@ export function waitForConfigApplied(
 }
 
 /** The page has applied this revision, and with it every earlier one. */
-export function resolveConfigApplied(
-  { configWaits }: ColorPickWindowEntry,
-  revision: number,
-): void {
-  for (const [waitingFor, endWait] of [...configWaits]) {
+export function resolveConfigApplied({ handOver }: ColorPickWindowEntry, revision: number): void {
+  for (const [waitingFor, endWait] of [...handOver.waits]) {
     if (waitingFor <= revision) endWait();
   }
 }
@@ -92,6 +90,6 @@ export function resolveAllPendingConfigApplied(entry: ColorPickWindowEntry): voi
 
 /** A show that waits for its page will find that it was overtaken. */
 export function invalidatePendingWindowShow(entry: ColorPickWindowEntry): void {
-  entry.showToken += 1;
+  entry.handOver.showToken += 1;
   resolveAllPendingConfigApplied(entry);
 }

@@ -9,6 +9,7 @@ import {
   colorPickUpdateSwatchCardsConfigDataSchema,
 } from '../../../common/protocol/pickerMessages';
 import { getColorPickWindowEntry } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { keepSwatchCardConfigs } from './swatchCards';
 
 /**
@@ -22,9 +23,17 @@ export function rememberEdits({ method, params }: WebSocketNotification): void {
   if (!entry) return;
   if (type === colorPickLayoutEditSaveType) {
     const saved = colorPickLayoutEditSaveDataSchema.safeParse(data);
-    if (saved.success) entry.tabConfig = saved.data.tabs;
+    if (saved.success) keepTabConfig(entry, saved.data.tabs);
   } else if (type === colorPickUpdateSwatchCardsConfigType) {
     const changed = colorPickUpdateSwatchCardsConfigDataSchema.safeParse(data);
     if (changed.success) keepSwatchCardConfigs(changed.data.swatchCards);
   }
+}
+
+/** From the device service, or from the page on which the user has changed them. */
+export function keepTabConfig(
+  entry: ColorPickWindowEntry,
+  tabs: ColorPickWindowEntry['tabConfig'],
+): void {
+  entry.tabConfig = tabs;
 }

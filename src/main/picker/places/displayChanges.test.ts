@@ -147,7 +147,7 @@ describe('a temporary window that the user has pinned', () => {
 
   it('that a smaller work area cuts off is pulled in and pinned there', async () => {
     await clock.advance(5000);
-    const revision = picker.entry.configRevision;
+    const revision = picker.entry.handOver.revision;
     displays.change(wideDisplay.id, { workArea: { ...wide.bounds, width: 1800 } });
     await clock.advance(300);
     expect(position()).toEqual({ x: 3500, y: 500 });
@@ -159,7 +159,7 @@ describe('a temporary window that the user has pinned', () => {
       true,
     ]);
     expect(payload).toBeDefined();
-    expect(picker.entry.configRevision).toBe(revision + 1);
+    expect(picker.entry.handOver.revision).toBe(revision + 1);
     const [notice] = residentMoves();
     const locations = notice?.data.locations as MonitorLocations;
     expect(locations['3']?.relativeLoc).toEqual({ x: 1580, y: 500 });

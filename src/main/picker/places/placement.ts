@@ -2,7 +2,6 @@ import { isSamePoint, isSameRectangle, type Point } from '../../../common/geomet
 import {
   computeColorPickWindowPosition,
   resolveColorPickOpenDirection,
-  resolveColorPickTabPlacement,
 } from '../../../common/picker/openDirection';
 import { desktop } from '../../../desktop/current';
 import { isColorPickPressed } from '../../input/mouse/insidePress';
@@ -13,6 +12,7 @@ import {
 import { getColorPickLastPointerPoint } from '../../input/pointer/pointerState';
 import {
   getRuntimeSize,
+  isMovedByUser,
   isResidentActive,
   isTemporaryColorPickEditing,
 } from '../../registry/lookups';
@@ -33,6 +33,7 @@ import { keepPickerCenterOffset } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { pullInsideDisplay } from './displayChanges';
 import { syncColorPickLocationsFromPinnedPosition } from './rememberedPlaces';
+import { placeTabsBesideCursor } from './tabRail';
 
 /** Puts the window where it opens for a cursor at that point; while it is being edited, it stays. */
 export function placeAtCursor(
@@ -169,18 +170,8 @@ function refitWhileEditing(entry: ColorPickWindowEntry): void {
 export function placeBeforeShow(entry: ColorPickWindowEntry, requested?: Point): void {
   const mouse = desktop.displays.cursor();
   placeWhereItBelongs(entry, requested);
-  if (
-    entry.windowMode !== 'temporary' ||
-    isResidentActive(entry) ||
-    isTemporaryColorPickEditing(entry)
-  ) {
-    return;
-  }
-  entry.tabPlacement = resolveColorPickTabPlacement({
-    direction: resolveColorPickOpenDirection(entry.config.openDirection),
-    mouse,
-    windowBounds: entry.window.getBounds(),
-  });
+  if (entry.windowMode !== 'temporary' || isMovedByUser(entry)) return;
+  placeTabsBesideCursor(entry, mouse);
 }
 
 /**
