@@ -12,6 +12,7 @@ export default defineConfig({
     rolldownOptions: {
       input: {
         'main/index': 'src/main/index.ts',
+        'main/hookThread': 'src/desktop/windows/hookThread.ts',
         'device-service/start': 'tests/device-service/start.ts',
         'device-service/tryProgram': 'tests/device-service/tryProgram.ts',
       },

@@ -133,11 +133,18 @@ async function installForTests() {
     const playwright = join(root, 'node_modules', 'playwright', 'cli.js');
     return runTied(process.execPath, [playwright, 'install', 'chromium']);
   }
-  const tools = { Xvfb: 'xvfb', openbox: 'openbox' };
-  const missing = Object.keys(tools).filter(name => !isOnPath(name));
-  if (missing.length === 0) return;
-  if (canUseApt()) await aptInstall(missing.map(name => tools[name]));
-  else console.error(`${missing.join(' and ')} missing: windows on a screen are not tested.`);
+  const missing = await installTools({ Xvfb: 'xvfb', openbox: 'openbox' });
+  if (missing) console.error(`${missing} missing: windows on a screen are not tested.`);
+}
+
+/** Each with the package that brings it. Answers which are missing all the same. */
+export async function installTools(packages) {
+  const missing = Object.keys(packages).filter(name => !isOnPath(name));
+  if (missing.length > 0 && canUseApt()) {
+    await aptInstall(missing.map(name => packages[name]));
+    return '';
+  }
+  return missing.join(' and ');
 }
 
 function newestChange(path) {

@@ -1,4 +1,5 @@
 import type { Desktop } from './desktop';
+import { noSystemInput, type SystemInput } from './systemInput';
 
 interface DesktopOptions {
   log(level: 'info' | 'warn' | 'error', text: string, error?: unknown): void;
@@ -15,10 +16,19 @@ export async function createDesktop({ log }: DesktopOptions): Promise<Desktop> {
   }
   const { createElectronDesktop } = await import('./electron/createElectronDesktop');
   const os = process.platform === 'darwin' ? 'darwin' : 'win32';
-  return createElectronDesktop({ os, system: await connectSystem(os), log });
+  return createElectronDesktop({ os, system: await connectSystem(os, log), log });
 }
 
-async function connectSystem(os: 'darwin' | 'win32') {
-  if (os === 'darwin') return (await import('./mac/macInput')).createMacInput();
-  return (await import('./windows/windowsInput')).createWindowsInput();
+/** Pickers work without it, only not in all that they can. */
+async function connectSystem(
+  os: 'darwin' | 'win32',
+  log: DesktopOptions['log'],
+): Promise<SystemInput> {
+  try {
+    if (os === 'darwin') return (await import('./mac/macInput')).createMacInput();
+    return (await import('./windows/windowsInput')).createWindowsInput();
+  } catch (error) {
+    log('error', '[desktop] the functions of the system cannot be called:', error);
+    return noSystemInput;
+  }
 }

@@ -1,6 +1,7 @@
 import type { Point } from '../common/geometry';
 import type { Clock, DesktopWindow, ForegroundApplication, Unsubscribe } from './desktop';
 import { createListeners } from './listeners';
+import type { NativeModule } from './nativeModule';
 
 /** What Electron does not offer, so that each system is asked in its own way. */
 export interface SystemInput {
@@ -13,7 +14,16 @@ export interface SystemInput {
   ): Unsubscribe;
   /** See `DesktopWindow`. */
   isCoveredAtCursor(window: DesktopWindow): boolean;
+  readonly nativeModule?: NativeModule;
 }
+
+export const noSystemInput: SystemInput = {
+  releasePrimaryButton: () => false,
+  moveCursor: () => false,
+  foregroundApplication: () => undefined,
+  onForegroundChange: () => () => {},
+  isCoveredAtCursor: () => false,
+};
 
 const FOREGROUND_POLL_MS = 250;
 

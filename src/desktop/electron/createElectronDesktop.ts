@@ -41,6 +41,6 @@ export function createElectronDesktop({ os, system, log }: ElectronDesktopOption
     clipboard: electronClipboard,
     input: createElectronInput(system),
     clock: systemClock,
-    loadNativeModule: () => undefined,
+    loadNativeModule: () => system.nativeModule,
   };
 }

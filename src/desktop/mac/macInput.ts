@@ -1,6 +1,6 @@
 import koffi from 'koffi';
 import { systemClock } from '../systemClock';
-import { type SystemInput, watchForeground } from '../systemInput';
+import { noSystemInput, type SystemInput, watchForeground } from '../systemInput';
 
 /** Calls Objective-C through its one function, which takes another form for each kind of answer. */
 function connectObjectiveC() {
@@ -27,10 +27,8 @@ export function createMacInput(): SystemInput {
     };
   };
   return {
-    releasePrimaryButton: () => false,
-    moveCursor: () => false,
+    ...noSystemInput,
     foregroundApplication,
     onForegroundChange: watchForeground(systemClock, foregroundApplication),
-    isCoveredAtCursor: () => false,
   };
 }

@@ -2,6 +2,7 @@ import { win32 } from 'node:path';
 import type { DesktopWindow } from '../desktop';
 import { systemClock } from '../systemClock';
 import { type SystemInput, watchForeground } from '../systemInput';
+import { createWindowsModule } from './createWindowsModule';
 import { readHandle } from './readHandle';
 import {
   getCursor,
@@ -30,6 +31,7 @@ export function createWindowsInput(): SystemInput {
     foregroundApplication,
     onForegroundChange: watchForeground(systemClock, foregroundApplication),
     isCoveredAtCursor,
+    nativeModule: createWindowsModule(),
   };
 }
 
