@@ -395,3 +395,28 @@ test('the controller adjusts what its tab switch has brought under the resting c
   }
   stop();
 });
+
+test('the controller changes nothing from colours on which the pointer rests, also after a number was typed', async () => {
+  playPortalWindows();
+  await showPicker('top');
+  testTransport.answer('ColorPickSharedColorTaskPush', () => true);
+  const pointer = createTestPointer();
+  await until(() => expect(find('input')).not.toBe(null));
+  find('input').focus();
+  find('input').blur();
+  mouseHover.value = true;
+  const adjusted: string[] = [];
+  const stop = subscribeColorPickerMessages(({ payload: { key, data } }) => {
+    if (key === 'ColorSelected')
+      adjusted.push((data as ColorSelectedData).originalValue.originalType);
+  });
+  await pointer.moveOnto(find('[data-color-picker-workspace-component-host="tab-1-slot"]'));
+  postColorPickerMorvaneOperation({ rotate: true });
+  await pointer.moveOnto(find('[data-color-picker-block="color-wheel"]'));
+  expect(adjusted).toEqual([]);
+  await until(() => {
+    postColorPickerMorvaneOperation({ rotate: true });
+    expect(adjusted).not.toEqual([]);
+  });
+  stop();
+});

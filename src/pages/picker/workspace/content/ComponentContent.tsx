@@ -30,6 +30,7 @@ import { LegacyHistoryConnector } from '../connectors/LegacyHistoryConnector';
 import { LegacySwatchCardConnector } from '../connectors/LegacySwatchCardConnector';
 import { ComponentPlaceholder } from './ComponentPlaceholder';
 import { HiddenColorPanel } from './HiddenColorPanel';
+import { RestingPlace } from './RestingPlace';
 
 export interface ComponentContentProps {
   tabId: string;
@@ -94,15 +95,25 @@ export function ComponentContent({
         />
       );
     case 'color-slot':
-      return <LegacyColorSlotConnector {...look} />;
+      return (
+        <RestingPlace kind={componentType} {...{ scope, interactionPort }}>
+          <LegacyColorSlotConnector {...look} />
+        </RestingPlace>
+      );
     case 'history':
-      return <LegacyHistoryConnector {...look} />;
+      return (
+        <RestingPlace kind={componentType} {...{ scope, interactionPort }}>
+          <LegacyHistoryConnector {...look} />
+        </RestingPlace>
+      );
     case 'swatch-card':
       return (
-        <LegacySwatchCardConnector
-          {...look}
-          boundCardId={getBoundSwatchCardId(swatchCards.value, component.config)}
-        />
+        <RestingPlace kind={componentType} {...{ scope, interactionPort }}>
+          <LegacySwatchCardConnector
+            {...look}
+            boundCardId={getBoundSwatchCardId(swatchCards.value, component.config)}
+          />
+        </RestingPlace>
       );
     default:
       return look.layoutMode === 'edit' ? (
