@@ -118,7 +118,7 @@ export interface WindowEvents {
   /** One reported change of position or size. */
   move: () => void;
   resize: () => void;
-  /** The user has let go of a moved window. */
+  /** The user has let go of a moved window; macOS does not tell. */
   moveEnded: () => void;
   focus: () => void;
   blur: () => void;

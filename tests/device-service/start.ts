@@ -20,7 +20,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 try {
   program = await startProgram({
     ...(isConsoleWanted && { MORVANE_CONSOLE: '1' }),
-    ...(!process.env.DISPLAY && drawPictures()),
+    ...(process.platform === 'linux' && !process.env.DISPLAY && drawPictures()),
   });
   console.log(`Morvane Console runs and listens on port ${program.port}. Ctrl-C ends it.`);
   void program.stopped.then(code => {

@@ -1,6 +1,6 @@
 import { EventEmitter } from 'node:events';
 import type { BrowserWindowConstructorOptions, HandlerDetails, InputEvent } from 'electron';
-import { isSamePoint, isSameSize, type Rectangle } from '../../common/geometry';
+import { isSamePoint, isSameSize, type Point, type Rectangle } from '../../common/geometry';
 import type { PageAddress } from '../desktop';
 import { EVENT, ONE_WAY, REQUEST, SYNC } from '../electron/transportChannels';
 import type { Outcome } from '../messageHandlers';
@@ -226,5 +226,59 @@ export const sendFromPage: {
   },
 };
 
-export const protocol = {};
-export const session = {};
+// The application
+
+type ServePage = (request: { url: string }) => Promise<Response>;
+
+export const app = Object.assign(new EventEmitter(), {
+  /** By name; the test decides about "appData". */
+  paths: new Map<string, string>(),
+  switches: new Map<string, string | undefined>(),
+  hasExited: false,
+  whenReady: async () => {},
+  getPath: (name: string) => app.paths.get(name),
+  setPath: (name: string, path: string) => void app.paths.set(name, path),
+  getLocale: () => 'en-US',
+  commandLine: {
+    appendSwitch: (name: string, value?: string) => void app.switches.set(name, value),
+  },
+  exit() {
+    app.hasExited = true;
+  },
+});
+
+export const Menu = {
+  buildFromTemplate: (template: object[]) => template,
+  setApplicationMenu() {},
+};
+
+export const protocol = {
+  serve: undefined as ServePage | undefined,
+  registerSchemesAsPrivileged() {},
+  handle(_scheme: string, serve: ServePage) {
+    protocol.serve = serve;
+  },
+};
+
+export const session = {
+  defaultSession: Object.assign(new EventEmitter(), {
+    setPermissionRequestHandler() {},
+    setPermissionCheckHandler() {},
+    setDevicePermissionHandler() {},
+  }),
+};
+
+export const screen = Object.assign(new EventEmitter(), {
+  getAllDisplays: () => system.displays.all(),
+  getPrimaryDisplay: () => system.displays.primary(),
+  getDisplayNearestPoint: (point: Point) => system.displays.nearestTo(point),
+  getDisplayMatching: (rectangle: Rectangle) => system.displays.matching(rectangle),
+  getCursorScreenPoint: () => system.displays.cursor(),
+  screenToDipPoint: (point: Point) => system.displays.physicalToLogical(point),
+  dipToScreenPoint: (point: Point) => system.displays.logicalToPhysical(point),
+});
+
+export const globalShortcut = { register: () => true, unregister() {} };
+export const dialog = {};
+export const shell = {};
+export const clipboard = {};

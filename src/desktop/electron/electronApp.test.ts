@@ -1,0 +1,49 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterAll, expect, it, vi } from 'vitest';
+import { app, protocol } from '../recording/electronStandIn';
+import { createElectronApp } from './electronApp';
+import { PAGES_ADDRESS, servePages } from './pageScheme';
+
+vi.mock('electron', () => import('../recording/electronStandIn'));
+
+const folder = mkdtempSync(join(tmpdir(), 'electron-app-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+it('ends once, and on its own way, whoever wants it to', () => {
+  Object.assign(process, { getSystemVersion: () => '10.0.22631' });
+  const desktopApp = createElectronApp(() => {});
+  const beforeQuit = vi.fn();
+  desktopApp.on('beforeQuit', beforeQuit);
+  const signal = vi.fn(() => {
+    desktopApp.quit();
+    desktopApp.quit();
+  });
+  process.once('SIGTERM', signal);
+  const preventDefault = vi.fn();
+  app.emit('before-quit', { preventDefault });
+  expect(preventDefault).toHaveBeenCalledOnce();
+  expect(signal).toHaveBeenCalledOnce();
+  expect(beforeQuit).toHaveBeenCalledOnce();
+  expect(app.hasExited).toBe(true);
+});
+
+it('serves the built pages and nothing beside them', async () => {
+  mkdirSync(join(folder, 'pages'));
+  writeFileSync(join(folder, 'pages', 'module.wasm'), 'code');
+  writeFileSync(join(folder, 'secret.json'), '{}');
+  servePages(join(folder, 'pages'));
+  const ask = (url: string) => protocol.serve?.({ url });
+
+  const answer = await ask(`${PAGES_ADDRESS}module.wasm?version=2`);
+  expect(answer?.headers.get('Content-Type')).toBe('application/wasm');
+  expect(await answer?.text()).toBe('code');
+  for (const url of [
+    `${PAGES_ADDRESS}..%2Fsecret.json`,
+    `${PAGES_ADDRESS}other.js`,
+    'morvane://elsewhere/module.wasm',
+  ]) {
+    expect((await ask(url))?.status, url).toBe(404);
+  }
+});
