@@ -52,7 +52,7 @@ it('follows the configuration, and replaces a language that it does not have', a
 it('shows names of users as they are', () => {
   expect(translateName('100% DialogWindow.cancel: a')).toBe('100% DialogWindow.cancel: a');
   expect(translateName('DialogWindow.cancel')).toBe('Cancel');
-  expect(translateName('id1703', 'Brush')).toBe('Brush');
+  expect(translateName('id99', 'Brush')).toBe('Brush');
 });
 
 it.each([
