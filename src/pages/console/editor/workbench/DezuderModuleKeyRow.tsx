@@ -1,5 +1,5 @@
 import { useComputed } from '@preact/signals-react';
-import { type MouseEvent, useRef, useState } from 'react';
+import { type MouseEvent, useCallback, useRef, useState } from 'react';
 import type { KeyAction } from '../../../../common/preset/keyConfig';
 import { cn } from '../../../kit/cn';
 import { useDndSortableRow, type VerticalEdge } from '../../assign/useDndSortableRow';
@@ -14,6 +14,7 @@ import {
   selectedPresetKeyId,
   setSelectedPresetKey,
 } from '../../presets/selectedKey';
+import type { KeySideClick } from '../keyRow/KeySide';
 import { openPanelOfAction } from '../keyRow/keyAssignment';
 import { PresetKeyConfig } from '../keyRow/PresetKeyConfig';
 import type { MappingModuleRow } from './mappingModules';
@@ -85,11 +86,23 @@ export function DezuderModuleKeyRow({
       activeArea === area && 'bg-[#f2f2f7]',
       assignDragOverActionArea === area && 'bg-[#376fff]/10 ring-1 ring-[#376fff]/40 ring-inset',
     );
-  const select = (area: KeyActionArea, action: KeyAction | undefined) => {
-    if (editMode) return;
-    setSelectedPresetKey(keyId, area);
-    openPanelOfAction(keyId, action);
-  };
+  const select = useCallback(
+    (area: KeyActionArea, action: KeyAction | undefined) => {
+      if (editMode) return;
+      setSelectedPresetKey(keyId, area);
+      openPanelOfAction(keyId, action);
+    },
+    [keyId, editMode],
+  );
+  // The same at each rendering, so that a new layout of the cards leaves the row as it is.
+  const onClickForward = useCallback<KeySideClick>(
+    (_event, action) => select(KeyActionArea.Forward, action),
+    [select],
+  );
+  const onClickReverse = useCallback<KeySideClick>(
+    (_event, action) => select(KeyActionArea.Reverse, action),
+    [select],
+  );
   const onClick = ({ target }: MouseEvent) => {
     if (editMode) triggerDezuderTypeItemFlash(keyId);
     else if (![forwardArea, reverseArea].some(area => area.current?.contains(target as Node))) {
@@ -122,8 +135,8 @@ export function DezuderModuleKeyRow({
         classNameReverse={sideClassName(KeyActionArea.Reverse)}
         forwardAreaRef={forwardArea}
         reverseAreaRef={reverseArea}
-        onClickForward={(_event, action) => select(KeyActionArea.Forward, action)}
-        onClickReverse={(_event, action) => select(KeyActionArea.Reverse, action)}
+        onClickForward={onClickForward}
+        onClickReverse={onClickReverse}
         onCompactActiveActionAreaChange={setMenuArea}
       />
       <RowActions disabled={!dragEnabled} dragHandleRef={dragHandle} onDelete={onDelete} />
