@@ -3,8 +3,6 @@ import { once } from 'node:events';
 import { closeSync, existsSync, mkdirSync, openSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { build } from 'vite';
-import { loadSource } from './loadSource.mjs';
 import { installTools, prepare, root } from './prepare.mjs';
 
 /**
@@ -24,6 +22,9 @@ const names = ['windowsModule', 'program'];
 const toWindowsPath = path => `Z:${path.replaceAll('/', '\\')}`;
 
 await prepare({ forTests: true });
+// They need the packages that are there only now.
+const { build } = await import('vite');
+const { loadSource } = await import('./loadSource.mjs');
 const missing = await installTools({ wine: 'wine', '/usr/lib/wine/wine64': 'wine64' });
 if (missing) throw new Error(`${missing} missing`);
 
@@ -63,7 +64,8 @@ async function installWindows() {
     '--cpu=x64',
   ];
   // They are for another system than this one.
-  if (await run('npm', ['install', '--force', ...options, ...names], 'inherit')) process.exit(1);
+  const status = await run('npm', ['install', '--force', ...options, ...names], 'inherit');
+  if (status !== 0) throw new Error('npm could not install what runs on Wine');
 }
 
 /** Node.js cannot write to the pipes and consoles of this system from there, but to files. */

@@ -16,7 +16,11 @@ let folder: string;
 let starter: ChildProcess;
 let lines: string[];
 
+/** It starts no scripts as programs. */
+const isWindows = process.platform === 'win32';
+
 beforeEach(async () => {
+  if (isWindows) return;
   folder = mkdtempSync(join(tmpdir(), 'electron-'));
   const program = `#!${process.execPath}
     console.log(process.pid);
@@ -34,17 +38,18 @@ beforeEach(async () => {
   await expect.poll(() => lines).toHaveLength(2);
 });
 afterEach(() => {
+  if (isWindows) return;
   starter.kill('SIGKILL');
   rmSync(folder, { recursive: true });
 });
 
-it('asks the program to end and then ends as it did', async () => {
+it.skipIf(isWindows)('asks the program to end and then ends as it did', async () => {
   expect(lines[1]).toBe('token');
   starter.kill('SIGTERM');
   expect(await once(starter, 'exit')).toEqual([7, null]);
 });
 
-it('takes the program along when it is killed', async () => {
+it.skipIf(isWindows)('takes the program along when it is killed', async () => {
   const processId = Number(lines[0]);
   expect(isProcessRunning(processId)).toBe(true);
   starter.kill('SIGKILL');
