@@ -59,6 +59,8 @@ export interface ColorPickConfigPayload {
   context: ColorPickWindowContext;
   config: ColorPickWindowConfig;
   tabPlacement: ColorPickTabPlacement;
+  /** The window is pinned, but follows the cursor for a while. */
+  isHeld: boolean;
   revision: number;
   tabConfig?: ColorPickTabConfig[] | null;
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;

@@ -63,6 +63,7 @@ const NO_PICKER: ColorPickConfigPayload = {
   context: { deviceId: 'no-device', windowId: -1 },
   config: DEFAULT_COLOR_PICK_CONFIG,
   tabPlacement: DEFAULT_COLOR_PICK_TAB_PLACEMENT,
+  isHeld: false,
   revision: 0,
 };
 

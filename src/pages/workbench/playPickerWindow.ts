@@ -25,6 +25,7 @@ export function playPickerWindow({ size, theme }: SpecimenLook): void {
       context: { deviceId: 'workbench', windowId: 1, windowMode: 'temporary' },
       config,
       tabPlacement: { side: 'right', verticalAlign: 'top', cursorOffsetY: 0 },
+      isHeld: false,
       revision: 1,
       swatchCardConfigs: DEFAULT_SWATCH_CARDS as SwatchCardConfig[],
     }),

@@ -19,9 +19,10 @@ export function nextConfigRevision(entry: ColorPickWindowEntry): number {
 
 /** What every page is told of its window. */
 export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
-  const { deviceId, windowId, windowMode, config, tabPlacement, handOver } = entry;
+  const { deviceId, windowId, windowMode, config, tabPlacement, pin, handOver } = entry;
   const context = { deviceId, windowId, windowMode };
-  return { context, config, tabPlacement, revision: handOver.revision };
+  const { isHeld } = pin;
+  return { context, config, tabPlacement, isHeld, revision: handOver.revision };
 }
 
 /** All that the window was ever told, for a page that knows nothing yet. */

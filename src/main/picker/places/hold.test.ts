@@ -56,7 +56,14 @@ it('a window hidden on hold is pinned again at its next show', async () => {
   await clock.advance(100);
   await picker.show();
   expect(position()).toEqual({ x: 600, y: 300 });
-  expect(picker.entry.pin.isHeld).toBeFalsy();
+  expect(picker.window.isMovable()).toBe(true);
+});
+
+it('a show ends a hold, and says so to the page', async () => {
+  await setResident(false);
+  expect(await picker.page.request('ColorPickWindowGetConfig')).toMatchObject({ isHeld: true });
+  expect(await picker.show()).toMatchObject({ isHeld: false });
+  expect(position()).toEqual({ x: 600, y: 300 });
 });
 
 it('a hold does not take the window out of the user’s hand', async () => {

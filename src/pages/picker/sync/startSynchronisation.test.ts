@@ -41,6 +41,7 @@ const payload = (config: object = {}): ColorPickConfigPayload => ({
     ...config,
   },
   tabPlacement: { side: 'right', verticalAlign: 'top', cursorOffsetY: 0 },
+  isHeld: false,
   revision: ++revision,
 });
 
@@ -180,6 +181,22 @@ describe('requests of the device service', () => {
     letGo();
     await settled();
     expect(sent()).toMatchObject([{ type: 'response', result: { data: { isFollow: true } } }]);
+
+    // The main process has shown the picker at its place again.
+    configure({ isResident: true });
+    expect(residentHold.value).toBe(false);
+  });
+
+  test('pin a picker that follows the cursor for a while, which ends that for the main process, too', async () => {
+    testTransport.answer('ColorPickWindowSetResidentMode', () => {});
+    configure({ isResident: true });
+    await ask(follows, { isFollow: true });
+    testTransport.forgetSent();
+    await ask('color-pick/temp-window-resident', { isResident: true });
+    expect(residentHold.value).toBe(false);
+    expect(testTransport.sentOn('ColorPickWindowSetResidentMode')).toMatchObject([
+      [{ isResident: true }],
+    ]);
   });
 
   test('configure the picker anew, but for its colour and application', async () => {

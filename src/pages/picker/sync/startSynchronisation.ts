@@ -61,7 +61,9 @@ export function startSynchronisation(): () => void {
       updateHideResidentIcon(false);
     }),
     followConfiguration(payload => {
-      const { context, config } = payload;
+      const { context, config, isHeld } = payload;
+      // A show ends the hold, whatever the page believes.
+      updateResidentHold(isHeld);
       if (kept) {
         Object.assign(kept, { context, config });
         return;

@@ -35,10 +35,14 @@ export async function handleJavaTempWindowFollows(
 /** The device service pins the window or lets it go. */
 export function handleJavaTempWindowResident(isResident: boolean, kept: KeptWindow): void {
   if (!isTemporaryWindow(kept)) return;
+  const wasHeld = residentHold.peek();
   updateResidentHold(false);
   postHideResidentIcon(false);
   postResidentModeChange(isResident);
-  afterEarlierChanges(() => syncLocalResidentConfig(isResident, kept));
+  afterEarlierChanges(async () => {
+    if (isResident && wasHeld) await pickerWindow().setResidentMode(true, kept.config.mode);
+    await syncLocalResidentConfig(isResident, kept);
+  });
 }
 
 /** The user has pinned the window or let it go; `sendOff` tells the device service of the latter. */
