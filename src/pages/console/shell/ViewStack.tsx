@@ -1,5 +1,5 @@
 import { motion } from 'motion/react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useDeferredValue } from 'react';
 import { ViewMode, viewMode } from './viewMode';
 
 /** From top to bottom. */
@@ -8,6 +8,8 @@ const PAGE_INDEX = { [ViewMode.Dezuder]: 0, [ViewMode.List]: 1 };
 /** Both views stand one above the other and keep their state; the window shows one, and slides. */
 export function ViewStack({ cards, list }: { cards: ReactNode; list: ReactNode }) {
   const mode = viewMode.value;
+  // The window does not wait for what it does not show.
+  const hasBoth = useDeferredValue(true, false);
   return (
     <main className="relative min-w-0 grow overflow-hidden">
       <motion.div
@@ -17,10 +19,10 @@ export function ViewStack({ cards, list }: { cards: ReactNode; list: ReactNode }
         transition={{ duration: 0.2, ease: 'easeOut' }}
       >
         <section className="h-full" inert={mode !== ViewMode.Dezuder}>
-          {cards}
+          {(hasBoth || mode === ViewMode.Dezuder) && cards}
         </section>
         <section className="h-full" inert={mode !== ViewMode.List}>
-          {list}
+          {(hasBoth || mode === ViewMode.List) && list}
         </section>
       </motion.div>
     </main>
