@@ -11,7 +11,7 @@ import { Skeleton } from '../../ui/Skeleton';
 import { presetListAreaToPointClassNameMap, presetListAreaToThemeClassNameMap } from './areaLooks';
 import { PresetListKey } from './PresetListKey';
 import { presetListKeyScrollRequestSignal } from './presetListKeyScroll';
-import { scrollList } from './scrollList';
+import { scrollToMiddle, scrollToTop } from './scrollList';
 
 const NO_CATEGORIES: ShownCategory[] = [];
 
@@ -25,11 +25,11 @@ export function ListModeContainer() {
   useSignalEffect(() => {
     const keyId = presetListKeyScrollRequestSignal.value?.keyId;
     const row = list.current?.querySelector(`[data-preset-list-key="${keyId}"]`);
-    if (list.current && row) scrollList(list.current, row, 'middle');
+    if (list.current && row) scrollToMiddle(list.current, row);
   });
   const showCategory = (index: number) => {
     const category = list.current?.children[index];
-    if (list.current && category) scrollList(list.current, category, 'top');
+    if (list.current && category) scrollToTop(list.current, category);
   };
 
   return (

@@ -1,7 +1,16 @@
-/** Scrolls the list until the element is at its top or in its middle, as far as the list goes. */
-export function scrollList(list: Element, element: Element, to: 'top' | 'middle'): void {
-  const { top, height } = element.getBoundingClientRect();
-  const fromStart = list.scrollTop + top - list.getBoundingClientRect().top;
-  const middle = (list.clientHeight - height) / 2;
-  list.scrollTo({ top: fromStart - (to === 'middle' ? middle : 0), behavior: 'smooth' });
+/** Brings the element into the middle of the list, as far as the list goes. */
+export function scrollToMiddle(list: Element, element: Element): void {
+  const { height } = element.getBoundingClientRect();
+  // At once: a smooth scroll hardly moves while keys of the controller ask for ever new places.
+  list.scrollTo({ top: getOffset(list, element) - (list.clientHeight - height) / 2 });
+}
+
+/** `scrollIntoView` would move what lies around the list, too. */
+export function scrollToTop(list: Element, element: Element): void {
+  list.scrollTo({ top: getOffset(list, element), behavior: 'smooth' });
+}
+
+function getOffset(list: Element, element: Element): number {
+  const { top } = element.getBoundingClientRect();
+  return list.scrollTop + top - list.getBoundingClientRect().top;
 }
