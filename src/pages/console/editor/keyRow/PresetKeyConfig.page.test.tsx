@@ -1,0 +1,197 @@
+import '../../../../bridge/testTransport';
+import '../../../kit/kit.css';
+import { beforeEach, expect, it, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { render } from '../../../testing/render';
+import { currentPreset } from '../../presets/currentPreset';
+import { presetHistory } from '../../presets/presetHistory';
+import { showSampleData } from '../../testing/sampleData';
+import { TooltipProvider } from '../../ui/Tooltip';
+import { PresetKeyConfig, type PresetKeyConfigProps } from './PresetKeyConfig';
+
+// Of the sample data: buttons with a function, with a named shortcut; a wheel with two shortcuts
+const [BUTTON, NAMED_BUTTON, WHEEL] = [0, 16, 9];
+
+beforeEach(async () => {
+  await page.viewport(1200, 800);
+  showSampleData();
+  presetHistory.clearAll();
+});
+
+const onRowClick = vi.fn();
+
+function showRow(props: PresetKeyConfigProps): HTMLElement {
+  return render(
+    <TooltipProvider>
+      {/* biome-ignore lint/a11y: stands for the row's host, which selects the key. */}
+      <div
+        className="ml-20 w-[720px] pt-40 data-compact:w-72"
+        data-compact={props.compact}
+        onClick={onRowClick}
+      >
+        <PresetKeyConfig {...props} />
+      </div>
+    </TooltipProvider>,
+  );
+}
+const button = (name: string) => page.getByRole('button', { name, exact: true });
+const entry = (name: string) => page.getByRole('menuitem', { name });
+const menus = () => document.querySelectorAll('[role="menu"]').length;
+const config = (keyId: number) => currentPreset.value.tableMapping?.keyConfigMap[keyId];
+const areas = (row: HTMLElement) =>
+  [...row.querySelectorAll('[data-key-action-area]')].map(area => area.textContent);
+
+/** Each change is one step back. */
+function expectOneStep(before: unknown): void {
+  presetHistory.undo();
+  expect(currentPreset.value).toEqual(before);
+  expect(presetHistory.canUndo.value).toBe(false);
+}
+
+it('swaps the sides of a key, which the row does not take for a click on itself', async () => {
+  const before = currentPreset.value;
+  const row = showRow({ keyId: WHEEL });
+  expect(areas(row)).toEqual(['[CTRL+Z]', '[CTRL+SHIFT+Z]']);
+  await button('Swap directions').click();
+  await expect.poll(() => areas(row)).toEqual(['[CTRL+SHIFT+Z]', '[CTRL+Z]']);
+  expectOneStep(before);
+  await expect.poll(() => areas(row)).toEqual(['[CTRL+Z]', '[CTRL+SHIFT+Z]']);
+  expect(onRowClick).not.toHaveBeenCalled();
+});
+
+it('changes levels and direction in a menu that stays open', async () => {
+  const before = currentPreset.value;
+  showRow({ keyId: WHEEL });
+  await button('More').click();
+  await entry('Reverse').click();
+  expect(config(WHEEL)?.rotate).toMatchObject({
+    forward: { reverse: true },
+    reverse: { reverse: true },
+  });
+  expectOneStep(before);
+
+  await entry('Vibration').hover();
+  await button('Strong').click();
+  expect(config(WHEEL)?.rotate?.vib).toBe(2);
+  await expect.poll(() => button('Strong').element().ariaPressed).toBe('true');
+  expectOneStep(before);
+  expect(menus()).toBe(2);
+  expect(onRowClick).not.toHaveBeenCalled();
+
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(menus).toBe(0);
+});
+
+it('chooses how a button fires, explains each way, and closes the menu', async () => {
+  const before = currentPreset.value;
+  showRow({ keyId: BUTTON });
+  await button('More').click();
+  await entry('Button mode').hover();
+  const modes = page.getByRole('menuitemradio');
+  await modes.nth(2).hover();
+  await expect.element(page.getByText('Acts again and again')).toBeVisible();
+  await modes.nth(2).click();
+  expect(config(BUTTON)?.button?.buttonMode).toBe(3);
+  await expect.poll(menus).toBe(0);
+  expectOneStep(before);
+});
+
+it('closes its menu with a second press on the button, and empties the key with the cross', async () => {
+  showRow({ keyId: BUTTON });
+  await button('More').click();
+  await expect.poll(menus).toBe(1);
+  await button('More').click();
+  await expect.poll(menus).toBe(0);
+
+  const before = currentPreset.value;
+  await button('Clear').click();
+  // A key that does nothing has nothing to edit.
+  await expect.poll(() => document.querySelectorAll('button svg')).toHaveLength(0);
+  expectOneStep(before);
+});
+
+it('names the shortcuts of both sides in a field that outlives the menu', async () => {
+  const before = currentPreset.value;
+  const row = showRow({ keyId: WHEEL });
+  await button('More').click();
+  await entry('Rename').click();
+  await expect.poll(menus).toBe(0);
+  await expect.poll(() => document.activeElement).toHaveProperty('value', '[CTRL+Z]');
+  // The whole text is selected.
+  await userEvent.keyboard('Undo');
+  const [, second] = document.querySelectorAll('input');
+  await userEvent.fill(second as HTMLElement, '');
+  await userEvent.fill(second as HTMLElement, 'Redo');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => areas(row)).toEqual(['Undo', 'Redo']);
+  expectOneStep(before);
+  expect(onRowClick).not.toHaveBeenCalled();
+
+  await button('More').click();
+  await entry('Rename').click();
+  await expect.poll(() => document.querySelectorAll('input')).toHaveLength(2);
+  await userEvent.keyboard('Other{Escape}');
+  await expect.poll(() => document.querySelectorAll('input')).toHaveLength(0);
+  expect(currentPreset.value).toEqual(before);
+});
+
+it('opens its menu on a card at the pointer or beside the row, and tells to which side it belongs', async () => {
+  const onCompactActiveActionAreaChange = vi.fn();
+  const props = { compact: true, showName: false, onCompactActiveActionAreaChange };
+  const row = showRow({ keyId: WHEEL, ...props }).querySelector(
+    '[data-preset-key-config-row]',
+  ) as HTMLElement;
+  const rect = row.getBoundingClientRect();
+  const menuCorner = () => {
+    const { left, top } = document.querySelector('[role="menu"]')?.getBoundingClientRect() ?? {};
+    return [Math.round(left ?? 0), Math.round(top ?? 0)];
+  };
+
+  const rightClick = new Promise<MouseEvent>(resolve => {
+    document.addEventListener('contextmenu', resolve, { capture: true, once: true });
+  });
+  await userEvent.click(row, { button: 'right', position: { x: 60, y: 18 } });
+  const { clientX, clientY, defaultPrevented } = await rightClick;
+  expect(defaultPrevented).toBe(true);
+  await expect.poll(menuCorner).toEqual([clientX + 8, clientY]);
+  expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith('Forward');
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(menus).toBe(0);
+  expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith(null);
+
+  await userEvent.hover(row);
+  await button('More').click();
+  await expect.poll(menuCorner).toEqual([rect.right + 16, rect.top]);
+  expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith('Reverse');
+  await entry('Clear').click();
+  await expect.poll(() => areas(row)).toEqual(['Not set', 'Not set']);
+  expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith(null);
+});
+
+it('keeps the menu of levels while the pointer is on its icon or in it', async () => {
+  showRow({ keyId: WHEEL, compact: true, showName: false });
+  const icon = (index: number) =>
+    document.querySelectorAll('[data-compact-action-bar] button')[index] as HTMLElement;
+  const bar = document.querySelector('[data-compact-action-bar]') as HTMLElement;
+  expect(getComputedStyle(bar).opacity).toBe('0');
+
+  await userEvent.hover(document.querySelector('[data-preset-key-config-row]') as HTMLElement);
+  await userEvent.hover(icon(0));
+  await button('Off').click();
+  expect(config(WHEEL)?.rotate?.vib).toBe(0);
+  await expect.poll(() => button('Off').element().ariaPressed).toBe('true');
+  expect(getComputedStyle(bar).opacity).toBe('1');
+
+  await userEvent.hover(icon(1));
+  await expect.poll(() => button('Fast').query()).toBeTruthy();
+  expect(button('Off').query()).toBe(null);
+  await userEvent.hover(document.body, { position: { x: 5, y: 5 } });
+  await expect.poll(() => button('Fast').query()).toBe(null);
+});
+
+it('shows a named shortcut by its name, and the keys above it', async () => {
+  const row = showRow({ keyId: NAMED_BUTTON });
+  expect(areas(row)).toEqual(['[X] Swap colours']);
+  await userEvent.hover(row.querySelector('[data-key-action-area]') as HTMLElement);
+  await expect.poll(() => document.querySelector('[role="tooltip"]')?.textContent).toBe('X');
+});
