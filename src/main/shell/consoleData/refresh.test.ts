@@ -50,13 +50,17 @@ async function start(os: OperatingSystem = 'win32') {
   return page;
 }
 
-const preset = (tableId: number, name = `${tableId}`) => ({ tableId, name });
+const preset = (tableId: number, name = `${tableId}`) => ({ tableId, name, tableMapping: {} });
 
 describe('the presets', () => {
   it('are there after the first start', async () => {
     await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
     const page = await start();
     await Promise.all([page.request('PresetUpdateData'), page.request('PresetUpdateData')]);
+    expect(await stored('presets/1')).toEqual(preset(1));
+    // What the signal store has made in place of a damaged file.
+    await writeFile(pathOf('presets/1'), JSON.stringify({ tableId: 1, name: 'Mine' }));
+    await page.request('PresetUpdateData');
     expect(await stored('presets/1')).toEqual(preset(1));
     expect(
       (await stored('presets/scene-list')).map((scene: SceneListEntry) => scene.processName),

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
+import type { Preset } from '../../../common/preset/preset';
 import type { SceneListEntry } from '../../../common/preset/sceneList';
 import { handleRequest } from '../bridge';
 import { logger } from '../logger';
@@ -40,15 +41,17 @@ async function refreshPresets(folder: string): Promise<void> {
   for (const [name, content] of shipped) {
     const path = join(folder, name);
     const present = await readIfThere(path);
-    if (present === undefined || isAsShipped(present, hashes[name])) {
+    if (present === undefined || isUntouched(present, hashes[name])) {
       await replaceWhereChanged(path, content);
     }
   }
 }
 
-function isAsShipped(text: string, hashes: string[] = []): boolean {
+function isUntouched(text: string, hashes: string[] = []): boolean {
   try {
-    return hashes.includes(hashJson(text));
+    const { tableMapping }: Partial<Preset> = JSON.parse(text);
+    // One without keys was made in place of a lost or damaged file.
+    return !tableMapping || hashes.includes(hashJson(text));
   } catch {
     // Damaged: the signal store keeps it for the user.
     return false;

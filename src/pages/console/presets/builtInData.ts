@@ -65,6 +65,13 @@ export const buildInFunctionCurrentScene = computed(
     NO_DATA,
 );
 
+/** Those whose file has arrived without any function. */
+export const emptyBuildInScenes = computed(() =>
+  [...buildInSceneIdToFunctionSignalMap]
+    .filter(([, { value }]) => value.isLoaded && !value.content.functions)
+    .map(([sceneId]) => sceneId),
+);
+
 /** The functions of all applications, since a preset may use any. */
 export const buildInFunctionIdToConfigMap = computed(() => {
   const merged = new Map<number, MergedFunctionConfig>();

@@ -261,6 +261,7 @@ it('fetches new data once, also when the list stays empty, and again after a fai
   });
   const { presetDataVersionSignal, setInitializePresetsAndList } = await import('./refreshData');
   const { sceneListSignal: list } = await import('./sceneList');
+  const { presetSignal: openPreset } = await import('./currentPreset');
   const arrive = (store: typeof list | typeof presetDataVersionSignal) => {
     store.value = { ...store.peek(), isLoaded: true } as never;
   };
@@ -276,5 +277,16 @@ it('fetches new data once, also when the list stays empty, and again after a fai
   arrive(list);
   expect(setInitializePresetsAndList()).toBeUndefined();
   expect(updatePresetData).toHaveBeenCalledTimes(2);
+
+  // A lost file has become a preset without keys.
+  const openLostPreset = () => {
+    openPreset.value = { ...openPreset.peek(), saveFileName: '13', isLoaded: true };
+  };
+  openLostPreset();
+  await setInitializePresetsAndList();
+  arrive(list);
+  openLostPreset();
+  expect(setInitializePresetsAndList()).toBeUndefined();
+  expect(updatePresetData).toHaveBeenCalledTimes(3);
   vi.unstubAllGlobals();
 });

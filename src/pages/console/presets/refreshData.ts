@@ -1,18 +1,25 @@
-import { computed } from '@preact/signals-react';
 import {
   BUILD_IN_FOLDER,
   buildInUpdateDataVersion,
   DATA_VERSION_FILE_NAME,
   PRESET_FOLDER,
   presetUpdateDataVersion,
+  SCENE_LIST_FILE_NAME,
+  SCENE_MANIFEST_FILE_NAME,
 } from '../../../common/preset/dataFiles';
 import { logger } from '../../kit/logger';
 import {
   buildInSceneManifests,
   buildInSceneManifestsIsLoading,
+  emptyBuildInScenes,
   reloadAllBuildInData,
 } from './builtInData';
-import { reloadPreset } from './currentPreset';
+import {
+  currentPresetKeyConfigMap,
+  presetIsLoading,
+  presetSignal,
+  reloadPreset,
+} from './currentPreset';
 import { createFileStore, isLoading, setContent } from './fileStore';
 import { reloadSceneList, sceneList, sceneListIsLoading } from './sceneList';
 
@@ -39,7 +46,13 @@ export const setInitializePresetsAndList = createRefresh({
   versionStore: presetDataVersionSignal,
   newestVersion: presetUpdateDataVersion,
   listIsLoading: sceneListIsLoading,
-  listIsEmpty: computed(() => sceneList.value.length === 0),
+  findEmptyFiles() {
+    const hasNoKeys = !presetIsLoading.value && !currentPresetKeyConfigMap.value;
+    return [
+      ...(sceneList.value.length === 0 ? [SCENE_LIST_FILE_NAME] : []),
+      ...(hasNoKeys ? [presetSignal.value.saveFileName ?? ''] : []),
+    ];
+  },
   update: () => api.preset.updatePresetData(),
   reloadAll() {
     reloadSceneList();
@@ -53,7 +66,10 @@ export const setInitializeBuildIn = createRefresh({
   versionStore: buildInDataVersionSignal,
   newestVersion: buildInUpdateDataVersion,
   listIsLoading: buildInSceneManifestsIsLoading,
-  listIsEmpty: computed(() => buildInSceneManifests.value.length === 0),
+  findEmptyFiles: () => [
+    ...(buildInSceneManifests.value.length === 0 ? [SCENE_MANIFEST_FILE_NAME] : []),
+    ...emptyBuildInScenes.value,
+  ],
   update: () => api.buildIn.updateBuildInData(),
   reloadAll: reloadAllBuildInData,
 });
@@ -63,32 +79,36 @@ interface RefreshOptions {
   versionStore: ReturnType<typeof createVersionStore>;
   newestVersion: string;
   listIsLoading: { readonly value: boolean };
-  listIsEmpty: { readonly value: boolean };
+  /** Lost and damaged files are replaced by empty ones when they are opened. */
+  findEmptyFiles: () => string[];
   update: () => Promise<unknown>;
   reloadAll: () => void;
 }
 
 /** One refresh at a time; whoever asks meanwhile gets the one that runs. */
 function createRefresh(options: RefreshOptions): () => Promise<void> | undefined {
-  const { what, versionStore, newestVersion, listIsLoading, listIsEmpty } = options;
+  const { what, versionStore, newestVersion, listIsLoading } = options;
   let pending: Promise<void> | undefined;
-  let hasRefreshed = false;
+  /** What stays empty would ask without end. */
+  const askedFor = new Set<string>();
 
-  async function refresh(): Promise<void> {
+  async function refresh(emptyFiles: string[]): Promise<void> {
+    // What the same change makes others write goes out before.
+    await Promise.resolve();
     await options.update();
-    hasRefreshed = true;
+    for (const name of emptyFiles) askedFor.add(name);
     options.reloadAll();
     setContent(versionStore, { version: newestVersion });
   }
 
   return () => {
     if (listIsLoading.value || isLoading(versionStore)) return undefined;
+    const emptyFiles = options.findEmptyFiles().filter(name => !askedFor.has(name));
     if (versionStore.value.content.version === newestVersion) {
-      // A list that stays empty would ask without end.
-      if (!listIsEmpty.value || hasRefreshed) return undefined;
-      if (!pending) logger.warn(`[presets] there are no ${what}: they are fetched once more`);
+      if (emptyFiles.length === 0) return undefined;
+      if (!pending) logger.warn(`[presets] ${what} without content are fetched: ${emptyFiles}`);
     }
-    pending ??= refresh().finally(() => {
+    pending ??= refresh(emptyFiles).finally(() => {
       pending = undefined;
     });
     return pending;

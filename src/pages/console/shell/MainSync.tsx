@@ -1,7 +1,7 @@
 import { effect, type ReadonlySignal } from '@preact/signals-react';
 import { useEffect } from 'react';
 import { logger } from '../../kit/logger';
-import { buildInSceneManifestsSignal } from '../presets/builtInData';
+import { buildInSceneManifestsSignal, emptyBuildInScenes } from '../presets/builtInData';
 import {
   presetIsLoading,
   presetSignal,
@@ -23,6 +23,7 @@ export function MainSync(): null {
     const stops = [
       refreshWith(sceneListSignal, 'presets', setInitializePresetsAndList),
       refreshWith(presetDataVersionSignal, 'presets', setInitializePresetsAndList),
+      refreshWith(presetSignal, 'presets', setInitializePresetsAndList),
       effect(setPresetFromSceneList),
       effect(setPresetNameFromSceneList),
       presetSignal.subscribe(({ content }) => {
@@ -30,6 +31,7 @@ export function MainSync(): null {
       }),
       refreshWith(buildInSceneManifestsSignal, 'built-in functions', setInitializeBuildIn),
       refreshWith(buildInDataVersionSignal, 'built-in functions', setInitializeBuildIn),
+      refreshWith(emptyBuildInScenes, 'built-in functions', setInitializeBuildIn),
     ];
     return () => {
       for (const stop of stops) stop();
