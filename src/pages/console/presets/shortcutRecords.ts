@@ -1,7 +1,7 @@
 import { computed } from '@preact/signals-react';
 import type { ShortcutRecord } from '../../../common/preset/preset';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
-import { currentPresetTags } from './currentPreset';
+import { currentPresetTags, presetIsLoading } from './currentPreset';
 import { editPreset } from './presetHistory';
 
 const emptyPresetShortcutRecords: ShortcutRecord[] = [];
@@ -18,11 +18,11 @@ export const currentPresetShortcutRecords = computed(() => {
   return [...byShortcut.values()];
 });
 
-/** Adds a record or renames it; false when its shortcut or its name is empty. */
+/** Adds a record or renames it; false when its shortcut or its name is empty, or there is no preset yet. */
 export function savePresetShortcutRecord(record: ShortcutRecord): boolean {
   const shortcut = normalizeShortcutText(record.shortcut);
   const desc = record.desc.trim();
-  if (!shortcut || !desc) return false;
+  if (!shortcut || !desc || presetIsLoading.peek()) return false;
   editPreset(preset => {
     preset.tags ??= [];
     const existing = preset.tags.find(tag => normalizeShortcutText(tag.shortcut) === shortcut);

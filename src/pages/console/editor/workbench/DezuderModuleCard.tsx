@@ -1,5 +1,9 @@
 import { AnimatePresence, motion } from 'motion/react';
 import { cn } from '../../../kit/cn';
+import { t } from '../../../kit/translations';
+import { currentSupportedKeyMap } from '../../keys/devices';
+import { morvaneDezuderTypeToBasicKeysMap } from '../../keys/keyModel';
+import { getKeyNameText } from '../../presets/actionText';
 import { type BoardLayoutMode, boardLayouts } from './boardLayout';
 import { DezuderModuleKeyRow, type ReorderRows } from './DezuderModuleKeyRow';
 import type { MappingModule, SlotId } from './mappingModules';
@@ -25,7 +29,7 @@ interface DezuderModuleCardProps {
 
 /** Up to four keys of one group. */
 export function DezuderModuleCard({
-  module: { id, slotId, rows },
+  module: { id, dezuderType, slotId, rows },
   editMode,
   dragModeEnabled,
   selected,
@@ -37,11 +41,11 @@ export function DezuderModuleCard({
   const visibleRows = rows.slice(0, MAX_VISIBLE_ROWS);
   const { cardWidth } = boardLayouts[layoutMode];
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the list that it opens has a way by keyboard, too
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keyboard has a button for it
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above
     <div
       className={cn(
-        'rounded-xl border border-transparent bg-white p-[7px] shadow-[0_1px_2px_rgb(0_0_0/6%),0_4px_16px_rgb(0_0_0/7%)]',
+        'relative rounded-xl border border-transparent bg-white p-[7px] shadow-[0_1px_2px_rgb(0_0_0/6%),0_4px_16px_rgb(0_0_0/7%)]',
         'transition-[width,box-shadow,border-color] duration-200 ease-[cubic-bezier(0.22,1,0.36,1)] [interpolate-size:allow-keywords]',
         editMode && 'hover:shadow-[0_2px_4px_rgb(0_0_0/8%),0_8px_24px_rgb(0_0_0/12%)]',
         onClick && 'cursor-pointer',
@@ -50,6 +54,7 @@ export function DezuderModuleCard({
       style={{ width: editMode ? cardWidth : 'max-content', maxWidth: cardWidth }}
       onClick={onClick}
     >
+      {onClick && <CardButton dezuderType={dezuderType} />}
       {visibleRows.map((row, index) => (
         <DezuderModuleKeyRow
           key={row.id}
@@ -67,7 +72,7 @@ export function DezuderModuleCard({
           PLACES.slice(visibleRows.length).map(place => (
             <motion.div
               key={place}
-              initial={{ height: 0, opacity: 0, marginTop: -4 }}
+              initial={{ height: 0, opacity: 0, marginTop: place === 0 ? 0 : -4 }}
               animate={{ height: CARD_ROW_HEIGHT, opacity: 1, marginTop: 0 }}
               exit={{ height: 0, opacity: 0, marginTop: -4 }}
               transition={EDIT_MODE_TRANSITION}
@@ -78,5 +83,18 @@ export function DezuderModuleCard({
           ))}
       </AnimatePresence>
     </div>
+  );
+}
+
+/** Lies below the rows; its click is that of the card. */
+function CardButton({ dezuderType }: { dezuderType: number }) {
+  const supported = currentSupportedKeyMap.value;
+  const keyIds = morvaneDezuderTypeToBasicKeysMap.get(dezuderType)?.filter(id => supported[id]);
+  return (
+    <button
+      type="button"
+      aria-label={`${t('DezuderTypeList.title')}: ${keyIds?.map(getKeyNameText).join(', ')}`}
+      className="absolute inset-0 cursor-pointer rounded-xl outline-none focus-visible:ring-2 focus-visible:ring-ring"
+    />
   );
 }

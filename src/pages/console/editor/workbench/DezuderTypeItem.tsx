@@ -2,6 +2,7 @@ import { animate } from 'motion/react';
 import { useEffect, useRef } from 'react';
 import { cn } from '../../../kit/cn';
 import { Checkbox } from '../../../kit/menu/Checkbox';
+import { getKeyNameText } from '../../presets/actionText';
 import { Field, FieldContent } from '../../ui/Field';
 import { PresetKeyConfig } from '../keyRow/PresetKeyConfig';
 import { dezuderTypeItemFlashRequestSignal } from './typeItemFlash';
@@ -51,7 +52,12 @@ export function DezuderTypeItem({ keyId, selected, disabled, onToggle }: Dezuder
       }}
     >
       {/* Its click is that of the item. */}
-      <Checkbox checked={selected} disabled={disabled} className="mt-0! disabled:opacity-100" />
+      <Checkbox
+        aria-label={getKeyNameText(keyId)}
+        checked={selected}
+        disabled={disabled}
+        className="mt-0! disabled:opacity-100"
+      />
       <FieldContent>
         <PresetKeyConfig
           keyId={keyId}

@@ -1,7 +1,7 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeAll, expect, it } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { elementDrag } from '../../../testing/elementDrag';
 import { render } from '../../../testing/render';
 import { currentPresetDezuder, presetSignal } from '../../presets/currentPreset';
@@ -58,9 +58,10 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   await expect.poll(() => card(2)).toBeTruthy();
 
   // Takes the first key off the card and opens its list.
-  card(5).querySelector<HTMLElement>('button')?.click();
+  card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
   await expect.poll(() => card(5).querySelectorAll('[data-key-action-area]').length).toBe(2);
-  card(5).click();
+  card(5).querySelector<HTMLElement>('[aria-label^="Keys of the card: "]')?.focus();
+  await userEvent.keyboard('{Enter}');
   await expect.poll(() => view.querySelectorAll('[role=checkbox]').length).toBeGreaterThan(10);
   view.querySelector<HTMLElement>('[role=checkbox]')?.click();
   expect(cards()).toBe(before);
@@ -74,7 +75,7 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   await expect.poll(() => button('Edit cards')).toBeTruthy();
   button('Edit cards').click();
   await expect.poll(() => card(5)).toBeTruthy();
-  card(5).querySelector<HTMLElement>('button')?.click();
+  card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
   presetSignal.value = {
     ...presetSignal.value,
     saveFileName: '20',

@@ -31,6 +31,8 @@ export function RowActions({ disabled, dragHandleRef, onDelete }: RowActionsProp
       <button
         ref={dragHandleRef}
         type="button"
+        // It is for dragging alone.
+        tabIndex={-1}
         data-snap-drag-ignore=""
         aria-label={t('MappingModulesWorkbench.moveRow')}
         className={`${button} cursor-grab active:cursor-grabbing`}
