@@ -45,10 +45,7 @@ export function reportOutline(
         return shape.isPointInFill(point) || (hasStroke && shape.isPointInStroke(point));
       };
     });
-    const isFilled = (x: number, y: number) => fills.some(fill => fill(x, y));
-    // A pixel that is covered in part would be mixed with white.
-    const isCovered = (x: number, y: number) =>
-      [0.1, 0.9].every(dx => [0.1, 0.9].every(dy => isFilled(x + dx, y + dy)));
+    const isCovered = (x: number, y: number) => fills.some(fill => fill(x + 0.5, y + 0.5));
     const rows: PaintedArea[] = [];
     for (let y = 0; y < height; y += 1) {
       let x = 0;

@@ -30,10 +30,7 @@ export function applyShape(
   else shape.Mask(0, INPUT, id, 0, 0, 0);
 }
 
-/**
- * Round corners as steps of one pixel. Pixels that the corner covers only in part are cut away: they
- * are mixed with the white of Chromium's window.
- */
+/** Round corners as steps of one pixel: those whose middle lies inside. */
 export function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number): PixelArea[] {
   return areas.flatMap(area => {
     const left = Math.floor(area.x * scaleFactor);
@@ -43,8 +40,8 @@ export function toPixelAreas(areas: readonly PaintedArea[], scaleFactor: number)
     const radius = Math.min(Math.round(area.radius * scaleFactor), width >> 1, height >> 1);
     const rows: PixelArea[] = [];
     for (let row = 0; row < radius; row += 1) {
-      const fromCentre = radius - row;
-      const inset = Math.ceil(radius - Math.sqrt(radius * radius - fromCentre * fromCentre));
+      const fromCentre = radius - row - 0.5;
+      const inset = Math.round(radius - Math.sqrt(radius * radius - fromCentre * fromCentre));
       const rowWidth = width - 2 * inset;
       rows.push([left + inset, top + row, rowWidth, 1]);
       rows.push([left + inset, top + height - 1 - row, rowWidth, 1]);

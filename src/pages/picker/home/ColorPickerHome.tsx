@@ -12,10 +12,7 @@ import {
   getColorPickerPanelWidth,
   getColorPickerTabRailWidth,
 } from '../components/panel/panelSize';
-import {
-  getColorPickerPanelTopLineColor,
-  getColorPickerSurfaceBackground,
-} from '../components/panel/panelSurface';
+import { getColorPickerSurfaceBackground } from '../components/panel/panelSurface';
 import { shouldShowColorPickerTabRail } from '../components/tabRail/shownTabs';
 import { TabRail } from '../components/tabRail/TabRail';
 import { resolveColorPickerEffectiveTabPlacement } from '../components/tabRail/tabPlacement';
@@ -89,7 +86,7 @@ export function ColorPickerHome() {
           data-color-picker-window-drag-band
           className="isolate relative flex size-full items-start"
         >
-          <ResizeOutline home={home} side={placement.side} theme={theme} />
+          <ResizeOutline home={home} side={placement.side} theme={theme} resident={isResident} />
           {hasRail && (
             <TabRail
               size={size}
@@ -129,7 +126,6 @@ export function ColorPickerHome() {
               style={{
                 background: getColorPickerSurfaceBackground(isResident, 'main', theme),
                 borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
-                boxShadow: `inset 0 1px 0 ${getColorPickerPanelTopLineColor(isResident)}`,
               }}
             >
               <Workspace

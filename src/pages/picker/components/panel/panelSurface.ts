@@ -2,7 +2,14 @@ import { hexToRgb } from '../../../../common/color/hex';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { getColorPickerSurfaceVisual } from '../../state/looks/surfaces';
 
-/** The line that the panel's shadow draws along its top edge. */
+/** The fine line inside the panel's edge. */
+export const PANEL_BORDER_COLORS: Readonly<Record<ColorPickTheme, string>> = {
+  dark: 'rgba(255,255,255,0.14)',
+  light: 'rgba(0,0,0,0.1)',
+};
+/** Along the top edge it has a colour, which fades down to here around the corners. */
+export const PANEL_TOP_LINE_END = 14;
+
 const COLOR_PICKER_PANEL_TOP_LINE_COLORS = {
   resident: '#7041ff',
   temporary: '#426bff',

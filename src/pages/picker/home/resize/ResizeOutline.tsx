@@ -4,6 +4,11 @@ import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickTabPlacement } from '../../../../common/picker/windowRecords';
 import { cn } from '../../../kit/cn';
 import {
+  getColorPickerPanelTopLineColor,
+  PANEL_BORDER_COLORS,
+  PANEL_TOP_LINE_END,
+} from '../../components/panel/panelSurface';
+import {
   colorPickerEdgeResizeHover,
   colorPickerEdgeResizePinnedWindow,
   colorPickerResizeSurfaceActive,
@@ -15,20 +20,24 @@ import { followOutline } from './followOutline';
 const SHADOW_RETURN_MS = 160;
 
 /**
- * The shadow around the panel and its rail, and the band that marks the edge by which they are resized.
- * The shadow is left out while the user resizes: it could not follow.
+ * What runs around the panel and its rail: their shadow, a fine line inside their edge, and the band that
+ * marks the edge by which they are resized. The shadow is left out while the user resizes: it could not
+ * follow.
  */
 export function ResizeOutline({
   home,
   side,
   theme,
+  resident,
 }: {
   home: Home;
   side: ColorPickTabPlacement['side'];
   theme: ColorPickTheme;
+  resident: boolean;
 }) {
   const id = useId();
   const shadow = useRef<SVGSVGElement>(null);
+  const border = useRef<SVGSVGElement>(null);
   const outline = useRef<SVGSVGElement>(null);
   const follow = useRef<ReturnType<typeof followOutline>>(undefined);
   const isResizing = colorPickerResizeSurfaceActive.value;
@@ -42,7 +51,7 @@ export function ResizeOutline({
       panel: panelFrame,
       rail,
       side,
-      layers: [shadow.current, outline.current],
+      layers: [shadow.current, border.current, outline.current],
     });
     return () => follow.current?.stop();
   });
@@ -83,6 +92,30 @@ export function ResizeOutline({
         <g filter={`url(#${id}-shadow)`}>
           <g>
             <path />
+          </g>
+        </g>
+      </svg>
+      <svg
+        ref={border}
+        aria-hidden
+        data-half-transparent
+        className="pointer-events-none absolute inset-0 z-1 size-full overflow-visible"
+      >
+        <clipPath id={`${id}-inside`}>
+          <path />
+        </clipPath>
+        <linearGradient
+          id={`${id}-line`}
+          gradientUnits="userSpaceOnUse"
+          x2="0"
+          y2={PANEL_TOP_LINE_END}
+        >
+          <stop stopColor={getColorPickerPanelTopLineColor(resident)} />
+          <stop offset="1" stopColor={PANEL_BORDER_COLORS[theme]} />
+        </linearGradient>
+        <g clipPath={`url(#${id}-inside)`}>
+          <g>
+            <path fill="none" stroke={`url(#${id}-line)`} strokeWidth="2" />
           </g>
         </g>
       </svg>

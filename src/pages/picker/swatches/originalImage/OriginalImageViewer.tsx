@@ -6,6 +6,8 @@ import { COLOR_PICKER_PANEL_CORNER_RADIUS } from '../../components/panel/panelSi
 import {
   getColorPickerPanelTopLineColor,
   getColorPickerSurfaceBackground,
+  PANEL_BORDER_COLORS,
+  PANEL_TOP_LINE_END,
 } from '../../components/panel/panelSurface';
 import { MvColorCrossLarge } from '../../state/looks/icons';
 import {
@@ -34,13 +36,21 @@ export function OriginalImageViewer({
     <section
       data-color-picker-theme={theme}
       data-color-picker-original-image
-      className="size-full overflow-hidden"
+      className="relative size-full overflow-hidden"
       style={{
         background: getColorPickerSurfaceBackground(resident, 'main', theme),
         borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
-        boxShadow: `inset 0 1px 0 ${getColorPickerPanelTopLineColor(resident)}`,
       }}
     >
+      <div
+        aria-hidden
+        className="pointer-events-none absolute inset-0 rounded-[inherit] p-px"
+        style={{
+          background: `linear-gradient(${getColorPickerPanelTopLineColor(resident)}, ${PANEL_BORDER_COLORS[theme]} ${PANEL_TOP_LINE_END}px)`,
+          // Leaves the padding alone.
+          mask: 'linear-gradient(#000 0 0) content-box exclude, linear-gradient(#000 0 0)',
+        }}
+      />
       <header
         className="app-drag flex items-center justify-between pr-1.5 pl-3"
         style={{ height: ORIGINAL_IMAGE_VIEWER_HEADER_HEIGHT }}
