@@ -405,7 +405,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
 
     await picker.hide();
     await seePickers();
-    painter.moveTo({ x: 300, y: 700 });
+    painter.putCursor({ x: 300, y: 700 });
     await picker.show({ tabs: saved.tabs });
     await seePickers({ ...arranged, x: 350, y: 700 - 50 - 574 });
   });

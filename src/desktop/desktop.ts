@@ -298,6 +298,8 @@ export interface DesktopDisplays {
   /** The display that shows most of the rectangle, else the nearest. */
   matching(rectangle: Rectangle): Display;
   cursor(): Point;
+  /** Answers once `cursor` is right: programs can move it without a word. Answers come in their order. */
+  updateCursor(): Promise<void>;
   /** Windows counts input in physical pixels; elsewhere both are the same. */
   physicalToLogical(point: Point): Point;
   logicalToPhysical(point: Point): Point;

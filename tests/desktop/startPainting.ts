@@ -18,6 +18,8 @@ export interface Painter {
   readonly focusChanges: readonly string[];
   untilItHasFocus(): Promise<void>;
   moveTo(point: Point): void;
+  /** As programs do it, of which no mouse tells. */
+  putCursor(point: Point): void;
   press(): void;
   release(): void;
   /** With the first button, unless told otherwise; 4 and 5 turn the wheel. */
@@ -124,6 +126,7 @@ export async function startPainting(displayName: string): Promise<Painter> {
     focusChanges,
     untilItHasFocus: () => expect.poll(() => focusChanges.at(-1)).toBe('FocusIn'),
     moveTo,
+    putCursor: ({ x, y }) => client.WarpPointer(0, root, 0, 0, 0, 0, x, y),
     press: () => press(),
     release: () => release(),
     click(point, button) {

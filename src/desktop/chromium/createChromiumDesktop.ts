@@ -164,6 +164,7 @@ export function createChromiumDesktop({
       nearestTo: point => displayNearestTo(displays(), point),
       matching: rectangle => displayMatching(displays(), rectangle),
       cursor: () => theSystem().cursor(),
+      updateCursor: () => theSystem().updateCursor(),
       physicalToLogical: point => ({ ...point }),
       logicalToPhysical: point => ({ ...point }),
       on: (event, listener) => theSystem().onDisplays(event, listener),

@@ -74,6 +74,7 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
     primaryDisplay: () => display,
     onDisplays: () => () => {},
     cursor: () => ({ ...cursor }),
+    updateCursor: async () => {},
     moveCursor(point) {
       cursor = { ...point };
     },

@@ -14,6 +14,8 @@ export interface WindowSystem {
   primaryDisplay(): Display;
   onDisplays<E extends keyof DisplayEvents>(event: E, listener: DisplayEvents[E]): Unsubscribe;
   cursor(): Point;
+  /** See `DesktopDisplays`. */
+  updateCursor(): Promise<void>;
   /** Called once Chromium's process has started, before it has any window. */
   watchProcess(processId: number): void;
   /** Called before Chromium opens a window: by the size, that window is told from others. */

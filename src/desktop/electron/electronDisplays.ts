@@ -20,6 +20,8 @@ export function createElectronDisplays(isWindows: boolean): DesktopDisplays {
     nearestTo: point => toDisplay(screen.getDisplayNearestPoint(point)),
     matching: rectangle => toDisplay(screen.getDisplayMatching(rectangle)),
     cursor: () => screen.getCursorScreenPoint(),
+    // It asks the system each time.
+    updateCursor: async () => {},
     physicalToLogical: point => (isWindows ? screen.screenToDipPoint(point) : { ...point }),
     logicalToPhysical: point => (isWindows ? screen.dipToScreenPoint(point) : { ...point }),
     on(event, listener) {

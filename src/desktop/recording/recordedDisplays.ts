@@ -66,6 +66,7 @@ export function createRecordedDisplays(
     nearestTo: point => displayNearestTo(displays, point),
     matching: rectangle => displayMatching(displays, rectangle),
     cursor: () => ({ ...cursor }),
+    updateCursor: async () => {},
     physicalToLogical(point) {
       if (os !== 'win32') return point;
       const origins = physicalOrigins(displays);

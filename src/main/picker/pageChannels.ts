@@ -148,9 +148,10 @@ function handleConfiguration(): void {
   );
   handleRequest(
     'ColorPickWindowSetResidentMode',
-    onPicker((entry, value) => {
+    onPicker(async (entry, value) => {
       const { data } = residentModeRequestSchema.safeParse(value);
       if (!data) return;
+      await desktop.displays.updateCursor();
       const position = getResidentPosition(data);
       setResidentMode(entry, data.isResident, data.mode, position);
     }),

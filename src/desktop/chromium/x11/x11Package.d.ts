@@ -158,6 +158,16 @@ declare module 'x11' {
       callback: Callback<number>,
     ): void;
     UngrabPointer(time: 0): void;
+    WarpPointer(
+      from: 0,
+      to: number,
+      fromX: 0,
+      fromY: 0,
+      fromWidth: 0,
+      fromHeight: 0,
+      x: number,
+      y: number,
+    ): void;
     GrabKey(
       id: number,
       ownerEvents: 0,

@@ -37,6 +37,7 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
   let isPrimaryDown = false;
   let windows: readonly number[] = [];
   let pressedWindows: readonly number[] = [];
+  let updates = Promise.resolve();
   let isAsking = false;
   let isOutdated = false;
 
@@ -49,7 +50,7 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
       });
     });
 
-  async function update(): Promise<void> {
+  async function look(): Promise<void> {
     let pointer = await query(root);
     if (!pointer) return;
     const wasPrimaryDown = isPrimaryDown;
@@ -64,6 +65,12 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     windows = found;
     if (!isPrimaryDown) pressedWindows = [];
     else if (!wasPrimaryDown) pressedWindows = found;
+  }
+
+  /** One after the other, so that those who wait go on in their order. */
+  function update(): Promise<void> {
+    updates = updates.then(look, look);
+    return updates;
   }
 
   async function ask(): Promise<void> {

@@ -35,6 +35,7 @@ export async function connectX11System(displayName: string): Promise<X11System> 
       const { x, y } = pointer.position();
       return { x: Math.round(x / scaleFactor), y: Math.round(y / scaleFactor) };
     },
+    updateCursor: pointer.update,
     watchProcess: nursery.watchProcess,
     expectWindow: nursery.expectWindow,
     attach: (window, reports) => createX11Window(context, window, reports),

@@ -1,4 +1,5 @@
 import { isSamePoint } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
 import {
   getColorPickWindowEntry,
   isGone,
@@ -64,6 +65,7 @@ export async function showManagedColorPickWindow(
     ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
   });
   const isInTime = await applied;
+  await desktop.displays.updateCursor();
 
   if (entry.hasFailed) throw new Error(`color-pick page keeps crashing: windowId=${windowId}`);
   if (isGone(window)) return { shown: true };
