@@ -4,6 +4,7 @@ import type { MvIconProps } from '../../kit/icons/MvIcon';
 import {
   isPickerMenuTriggerPointerDown,
   usePickerMenuGlobalOutsideClose,
+  usePickerMenuScrollClose,
 } from '../components/menus/closeMenus';
 import {
   pickerMenuItemClass,
@@ -53,6 +54,7 @@ export function LibraryMenu({
   const anchor = useRef<HTMLDivElement>(null);
   const close = () => onOpenChange(false);
   usePickerMenuGlobalOutsideClose(open, close);
+  usePickerMenuScrollClose(open, close);
 
   return (
     <PickerMenuRoot open={open} onOpenChange={onOpenChange}>

@@ -78,12 +78,15 @@ const toggle = (id: number) =>
   titleRow(id).querySelector('[data-color-picker-swatch-manage-card-actions] > button') as Element;
 const isFolded = (id: number) => toggle(id).ariaExpanded === 'false';
 
-async function choose(id: number, key: string): Promise<void> {
+async function openMenu(id: number): Promise<void> {
   await hand.moveOnto(titleRow(id));
   const button = titleRow(id).querySelector('[aria-haspopup]') as HTMLElement;
   await expect.poll(() => button.offsetWidth).toBe(24);
   await hand.click(button);
   await expect.poll(() => find('[role=menu]')).not.toBeNull();
+}
+async function choose(id: number, key: string): Promise<void> {
+  await openMenu(id);
   await hand.click(find(`[data-color-picker-swatch-manage-row-menu-item="${key}"]`));
 }
 const dialog = () => portals.contentOf(COLOR_PICK_DIALOG_WINDOW_KEY);
@@ -313,6 +316,14 @@ describe('an export', () => {
     await hand.click(find('[data-color-picker-swatch-manage-add-new]'));
     await expect.poll(() => find('[data-color-picker-swatch-manage-add-menu]')).not.toBeNull();
   });
+});
+
+test('the menu of a card closes when the card scrolls away', async () => {
+  setSwatchCardsFromJava(Array.from({ length: 20 }, (_, id) => card(id, `Card ${id}`, '#ff0000')));
+  await expect.poll(() => row(19)).not.toBeNull();
+  await openMenu(1);
+  row(19).scrollIntoView();
+  await expect.poll(() => find('[role=menu]')).toBeNull();
 });
 
 test('a card that was made from a built-in picture shows it', async () => {
