@@ -71,7 +71,11 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
         'grid items-center gap-x-2 text-[13px] text-foreground',
         compact && 'group/key-row relative',
         isFull
-          ? 'grid-cols-[minmax(7rem,1fr)_minmax(0,max-content)_minmax(7rem,1fr)]'
+          ? [
+              'grid-cols-[minmax(7rem,1fr)_minmax(0,max-content)_minmax(7rem,1fr)]',
+              // Beside an open panel; the row's menu has what it then leaves out.
+              '@max-xl:grid-cols-[8.5rem_minmax(0,1fr)_3.125rem]',
+            ]
           : 'grid-cols-[max-content_minmax(0,1fr)]',
         className,
       )}
@@ -143,7 +147,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
               action={forward}
               areaRef={forwardAreaRef}
               isButton={!disableEdit}
-              className={compact ? 'h-9 px-1' : 'py-1'}
+              className={compact ? 'h-9 px-1' : 'justify-center py-1'}
               onClick={onClickForward}
             />
           )

@@ -88,7 +88,7 @@ function KeyEditor({
       <PresetKeyCompactActions
         keyId={keyId}
         morvaneKeyDetail={details}
-        actionButtonClassName={iconButton}
+        actionButtonClassName={cn(iconButton, !compact && '@max-xl:hidden')}
         onActionOpen={() => menu.setOpen(false)}
         onActionActiveChange={active => {
           setIsBarHeld(active);

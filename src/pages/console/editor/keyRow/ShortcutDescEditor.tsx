@@ -1,4 +1,4 @@
-import { Fragment, useRef, useState } from 'react';
+import { Fragment, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
@@ -11,28 +11,19 @@ import { setPresetTagsShortcutDesc } from '../../presets/shortcutRecords';
 import { Input } from '../../ui/Input';
 import { Popover, PopoverAnchor, PopoverContent } from '../../ui/Popover';
 
-interface ShortcutDescEditorProps {
+interface ShortcutDescFormProps {
   keyId: number;
-  /** What the editor opens beside, as it was: the menu has gone since. */
-  anchor: DOMRect;
   onClose: () => void;
 }
 
-/** Names a key's shortcuts. A name shows wherever the preset uses its shortcut. */
-export function ShortcutDescEditor({ keyId, anchor, onClose }: ShortcutDescEditorProps) {
-  const sides = [
-    getPresetKeyConfigForwardByKeyId(keyId),
-    getPresetKeyConfigReverseByKeyId(keyId),
-  ].map(action => ({
-    shortcut: action?.shortcut ?? '',
-    name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
-  }));
-  const named = sides.filter(({ name }, index) => index === 0 || name);
-  const [descs, setDescs] = useState(() => sides.map(({ name }) => name));
-  const firstInput = useRef<HTMLInputElement>(null);
+interface ShortcutDescEditorProps extends ShortcutDescFormProps {
+  /** What the editor opens beside, as it was: the menu has gone since. */
+  anchor: DOMRect;
+}
 
+export function ShortcutDescEditor({ anchor, ...form }: ShortcutDescEditorProps) {
   return (
-    <Popover open={true} modal={true} onOpenChange={onClose}>
+    <Popover open={true} modal={true} onOpenChange={form.onClose}>
       <PopoverAnchor virtualRef={{ current: { getBoundingClientRect: () => anchor } }} />
       <PopoverContent
         side="right"
@@ -43,48 +34,64 @@ export function ShortcutDescEditor({ keyId, anchor, onClose }: ShortcutDescEdito
         onClick={event => event.stopPropagation()}
         onOpenAutoFocus={event => {
           event.preventDefault();
-          firstInput.current?.select();
+          (event.currentTarget as HTMLElement).querySelector('input')?.select();
         }}
       >
-        <form
-          className="grid grid-cols-[96px_minmax(0,1fr)] items-center gap-y-3"
-          onSubmit={event => {
-            event.preventDefault();
-            onClose();
-            setPresetTagsShortcutDesc(
-              sides.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
-            );
-          }}
-        >
-          <span className="text-[#737780]">{t('idOriginalName')}</span>
-          <span className="truncate">{named.map(({ name }) => name).join(' | ')}</span>
-          <span className="text-[#737780]">{t('idChangeTo')}</span>
-          <span className="flex items-center gap-2">
-            {named.map((_, index) => (
-              // biome-ignore lint/suspicious/noArrayIndexKey: the two sides keep their places.
-              <Fragment key={index}>
-                {index > 0 && '|'}
-                <Input
-                  ref={index === 0 ? firstInput : undefined}
-                  inputSize="xs"
-                  className={cn('h-7', named.length > 1 ? 'w-30' : 'w-full')}
-                  placeholder={t('PresetKeyConfig.descPlaceholder')}
-                  value={descs[index]}
-                  onChange={({ target }) => setDescs(descs.with(index, target.value))}
-                />
-              </Fragment>
-            ))}
-          </span>
-          <span className="col-span-2 mt-1 flex justify-end gap-2">
-            <Button type="button" variant="secondary" size="sm" onClick={onClose}>
-              {t('MappingModulesWorkbench.cancel')}
-            </Button>
-            <Button type="submit" size="sm">
-              {t('DialogWindow.affirm')}
-            </Button>
-          </span>
-        </form>
+        <ShortcutDescForm {...form} />
       </PopoverContent>
     </Popover>
+  );
+}
+
+/** Names a key's shortcuts. A name shows wherever the preset uses its shortcut. */
+export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
+  const sides = [
+    getPresetKeyConfigForwardByKeyId(keyId),
+    getPresetKeyConfigReverseByKeyId(keyId),
+  ].map(action => ({
+    shortcut: action?.shortcut ?? '',
+    name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
+  }));
+  const shown = sides.filter(({ name }, index) => index === 0 || name);
+  const [descs, setDescs] = useState(() => sides.map(({ name }) => name));
+
+  return (
+    <form
+      className="grid grid-cols-[96px_minmax(0,1fr)] items-center gap-y-3"
+      onSubmit={event => {
+        event.preventDefault();
+        onClose();
+        setPresetTagsShortcutDesc(
+          sides.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
+        );
+      }}
+    >
+      <span className="text-[#737780]">{t('idOriginalName')}</span>
+      <span className="truncate">{shown.map(({ name }) => name).join(' | ')}</span>
+      <span className="text-[#737780]">{t('idChangeTo')}</span>
+      <span className="flex items-center gap-2">
+        {shown.map((_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the two sides keep their places.
+          <Fragment key={index}>
+            {index > 0 && '|'}
+            <Input
+              inputSize="xs"
+              className={cn('h-7', shown.length > 1 ? 'w-30' : 'w-full')}
+              placeholder={t('PresetKeyConfig.descPlaceholder')}
+              value={descs[index]}
+              onChange={({ target }) => setDescs(descs.with(index, target.value))}
+            />
+          </Fragment>
+        ))}
+      </span>
+      <span className="col-span-2 mt-1 flex justify-end gap-2">
+        <Button type="button" variant="secondary" size="sm" onClick={onClose}>
+          {t('MappingModulesWorkbench.cancel')}
+        </Button>
+        <Button type="submit" size="sm">
+          {t('DialogWindow.affirm')}
+        </Button>
+      </span>
+    </form>
   );
 }

@@ -35,16 +35,16 @@ export function ListModeContainer() {
   return (
     <div
       className={cn(
-        'flex h-full gap-2 pl-18 text-foreground',
-        // The tabs of the panels float there.
-        !activeResourceKey.value && 'pr-[52px]',
+        'flex h-full gap-2 text-foreground',
+        // The view switch and the tabs of the panels float there.
+        activeResourceKey.value ? 'pl-8' : 'pr-[52px] pl-18',
       )}
     >
       <div className="flex min-w-0 flex-1 flex-col">
         <div
           ref={list}
           data-preset-list-scroll="true"
-          className="flex flex-1 flex-col overflow-y-auto bg-background [scrollbar-width:none]"
+          className="@container flex flex-1 flex-col overflow-y-auto bg-background [scrollbar-width:none]"
         >
           {categories.length > 0 ? (
             categories.map((category, index) => (
