@@ -48,10 +48,10 @@ export function ColorPickerHome() {
   const { home, isSolid } = useHome();
   const { tabs, activeTabId, theme, windowMode, placementMode, tabPlacement } =
     colorPickerHomeMockBridge.snapshot.value;
-  const phase = home.phase.value;
-  const shownMode = home.shownMode.value;
+  const phase = home.mode.phase.value;
+  const shownMode = home.mode.shown.value;
   const size = getSizeLevel(width.value);
-  const reduceMotion = useReducedMotion() === true || home.isStill.value;
+  const reduceMotion = useReducedMotion() === true || home.panel.isStill.value;
   const isResident = windowMode === 'resident';
 
   const listedTabs = selectListedTabs(tabs, shownMode);
@@ -62,7 +62,7 @@ export function ColorPickerHome() {
     windowMode,
     placement: tabPlacement,
   });
-  const panelWidth = home.panelWidth.value ?? getColorPickerPanelWidth(width.value);
+  const panelWidth = home.panel.width.value ?? getColorPickerPanelWidth(width.value);
   const railMargin = hasRail ? getColorPickerTabRailWidth(width.value) : 0;
   const canDragWindow = isSolid.value && !residentHold.value;
 
@@ -74,7 +74,7 @@ export function ColorPickerHome() {
         hasRail,
       )}
     >
-      <PickerTooltipProvider suspendHoverTooltips={home.dragSession.value !== null}>
+      <PickerTooltipProvider suspendHoverTooltips={home.workspace.dragSession.value !== null}>
         <div
           ref={home.refs.root}
           data-color-picker-theme={theme}
@@ -93,18 +93,18 @@ export function ColorPickerHome() {
               tabs={listedTabs}
               activeTabId={shownTab?.tabId ?? ''}
               placement={placement}
-              positionStyle={(phase === 'work' && home.railPosition.value) || undefined}
-              verticalTransitionDisabled={home.railJumps.value}
+              positionStyle={(phase === 'work' && home.rail.position.value) || undefined}
+              verticalTransitionDisabled={home.rail.jumps.value}
               panelVisualWidth={panelWidth}
               editModeEnabled={phase === 'edit'}
-              interactionsDisabled={home.tabToClear.value !== null}
+              interactionsDisabled={home.edit.tabToClear.value !== null}
               resident={isResident}
               theme={theme}
               reduceMotion={reduceMotion || !doesLayoutGlide()}
               railRef={home.refs.rail}
               onTabChange={tabId => switchTab(home, tabId)}
               onClearTab={tabId => {
-                home.tabToClear.value = tabId;
+                home.edit.tabToClear.value = tabId;
               }}
             />
           )}
@@ -156,9 +156,9 @@ export function ColorPickerHome() {
               </>
             )}
           </div>
-          {home.notice.value && (
+          {home.notice.text.value && (
             <PickerNoticeToast
-              messageKey={home.notice.value}
+              messageKey={home.notice.text.value}
               theme={theme}
               size={size}
               editing={shownMode === 'edit'}
@@ -180,7 +180,7 @@ function Guide({ home, side }: { home: Home; side: ColorPickTabPlacement['side']
   return (
     <GuidePanelPortal
       tabPlacementSide={side}
-      visiblePanelTopOffsetY={home.panelGeometry.value.top}
+      visiblePanelTopOffsetY={home.panel.geometry.value.top}
     />
   );
 }

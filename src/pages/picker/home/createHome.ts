@@ -41,12 +41,6 @@ export function createHome() {
     /** The components of all tabs, one tab over the other. */
     workspace: createRef<HTMLDivElement>(),
   };
-  const phase = signal<LayoutPhase>('work');
-  const viewportHeight = signal(window.innerHeight);
-  const steadyPanel = signal<SteadyPanel | null>(null);
-  const panelPreview = signal<PanelPreview | null>(null);
-  const bandTop = signal<number | null>(null);
-
   return {
     refs,
     /** What the refs hold now. */
@@ -66,124 +60,150 @@ export function createHome() {
     /** The controller's knob or ball is in use. */
     adjustmentSession: { active: false },
 
-    // Work and edit
+    // What the rooms of the home view know, each by its folder
+    mode: createModes(),
+    edit: {
+      showsSidePanel: signal(false),
+      sidePanelTab: signal<EditSidePanelTab>('component'),
+      /** The tab whose clearing the user has to confirm. */
+      tabToClear: signal<string | null>(null),
+      /** Numbers the components that were added while the layout was edited. */
+      addedInstances: 0,
+    },
+    /** Over the panel. */
+    notice: {
+      text: signal<TranslationKey | null>(null),
+      timer: undefined as ReturnType<typeof setTimeout> | undefined,
+    },
+    panel: createPanel(),
+    rail: {
+      position: signal<TabRailVerticalStyle | null>(null),
+      jumps: signal(false),
+      /** Present while the rail moves from one end of the panel to the other. */
+      stopFlip: undefined as (() => void) | undefined,
+      /** The middle of the rail on the screen. */
+      anchor: null as RailAnchor | null,
+      /** Layouts on their way that leave a centred rail alone. */
+      locks: 0,
+    },
+    workspace: {
+      /** The window is lower than what its tab needs. */
+      scrolls: signal(false),
+      scrollTarget: createWorkspaceScrollTarget(),
+      /** Height of the shown tab's components, with the room for one that is dragged in. */
+      contentHeight: 0,
+      /** The component that is dragged. */
+      dragSession: signal<ColorPickerComponentDragSession | null>(null),
+      /** What that does to the content's height. */
+      drag: {
+        isActive: false,
+        /** The workspace shows where the component would go. */
+        showsPlaceholder: false,
+        /** The drag is over, but its gap still closes. */
+        isLeaving: false,
+        /** The dropped component fills the gap. */
+        keepsHeight: false,
+        /** The content height without the gap. */
+        stableHeight: 0,
+      },
+    },
+    /** The user drags an edge of the panel. */
+    resize: {
+      /** Each beginning and each end is one. */
+      changes: createChanges(),
+      /** The window had its rail in the middle. */
+      isCentered: false,
+      /** Where a resize left a centred window; the next layout starts from there. */
+      resizedWindow: null as { y: number; height: number } | null,
+    },
+    /** What the main process was asked for, and what became of it (`window/`). */
+    layout: {
+      requests: createChanges(),
+      lastMetrics: null as ColorPickLayoutMetrics | null,
+      lastLayout: null as LastLayout | null,
+      lastPlacement: null as Readonly<ColorPickTabPlacement> | null,
+      lastBoundsHeight: null as number | null,
+      /** Of a window in which the shown tab need not scroll. */
+      naturalWindowHeight: 0,
+      /** What the panel alone needs of the window's height, when that is taller. */
+      visibleContentHeight: null as number | null,
+      /** Nobody sees how a hidden window changes. */
+      isOnScreen: false,
+      /** Since the last configuration. */
+      hasBeenShown: false,
+      /** Position in the list of open directions. */
+      openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
+      /** The window is about to move so that the colour is under the cursor. */
+      isReanchoring: false,
+      /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
+      hasSnappedToTop: false,
+    },
+
+    // What the rest of the page does for the home view; `useHome` connects it
+    solidRects: {
+      /** Tells the main process anew which parts of the window take the mouse. */
+      publish: () => {},
+      refreshes: createChanges(),
+    },
+    numberKeyboard: {
+      dismiss: (_reason: string) => {},
+      dismissShown: (_reason: string) => {},
+    },
+  };
+}
+
+/** Between work and edit (`phases/`). */
+function createModes() {
+  const phase = signal<LayoutPhase>('work');
+  return {
     phase,
     /** The mode in which components are drawn and take input. */
-    shownMode: computed((): ColorPickerLayoutMode => (phase.value === 'work' ? 'work' : 'edit')),
+    shown: computed((): ColorPickerLayoutMode => (phase.value === 'work' ? 'work' : 'edit')),
     /** What the window is laid out for. */
-    requestedMode: 'work' as ColorPickerLayoutMode,
-    layoutModeChanges: createChanges(),
+    requested: 'work' as ColorPickerLayoutMode,
+    changes: createChanges(),
     /** The layout mode is changing; components take no input meanwhile. */
     isBusy: signal(false),
     /** The window would follow the cursor, were its layout not edited. */
     isPinnedForEdit: false,
     /** A configuration that has not been acknowledged yet has ended an edit. */
     hasAbandonedEdit: false,
-    showsSidePanel: signal(false),
-    sidePanelTab: signal<EditSidePanelTab>('component'),
-    /** The tab whose clearing the user has to confirm. */
-    tabToClear: signal<string | null>(null),
-    /** Numbers the components that were added while the layout was edited. */
-    addedInstances: 0,
+  };
+}
 
-    /** Translation key of the notice over the panel. */
-    notice: signal<TranslationKey | null>(null),
-    noticeTimer: undefined as ReturnType<typeof setTimeout> | undefined,
-
-    // The panel in its window
-    /** Follows the window with a delay of some frames. */
+/** Where the panel stands in its window. */
+function createPanel() {
+  /** Follows the window with a delay of some frames. */
+  const viewportHeight = signal(window.innerHeight);
+  /** Null while the panel simply fills its window. */
+  const steady = signal<SteadyPanel | null>(null);
+  const preview = signal<PanelPreview | null>(null);
+  /**
+   * The panel's top in a pinned window. Beyond the shadow's margin it leaves an empty band above the
+   * panel, which had stood at the bottom of a taller window when it was pinned.
+   */
+  const bandTop = signal<number | null>(null);
+  return {
     viewportHeight,
-    /** Null while the panel simply fills its window. */
-    steadyPanel,
-    panelPreview,
-    /**
-     * The panel's top in a pinned window. Beyond the shadow's margin it leaves an empty band above the
-     * panel, which had stood at the bottom of a taller window when it was pinned.
-     */
+    steady,
+    preview,
     bandTop,
-    panelGeometry: computed(() =>
+    geometry: computed(() =>
       resolvePanelGeometry({
         viewportHeight: viewportHeight.value,
-        steady: steadyPanel.value,
-        preview: panelPreview.value,
+        steady: steady.value,
+        preview: preview.value,
         bandTop: bandTop.value,
         userResize: colorPickerEdgeResizePinnedWindow.value,
       }),
     ),
-    panelChanges: createChanges(),
+    changes: createChanges(),
     /** Panel and rail change without transitions. */
     isStill: signal(false),
     /** Only the panel changes without transitions, for a switch to another tab. */
-    panelJumps: signal(false),
+    jumps: signal(false),
     /** Overrides the panel's own width while the layout mode changes. */
-    panelWidth: signal<number | null>(null),
-
-    // The tab rail
-    railPosition: signal<TabRailVerticalStyle | null>(null),
-    railJumps: signal(false),
-    /** Present while the rail moves from one end of the panel to the other. */
-    stopRailFlip: undefined as (() => void) | undefined,
-    /** The middle of the rail on the screen. */
-    railAnchor: null as RailAnchor | null,
-    /** Layouts on their way that leave a centred rail alone. */
-    railLocks: 0,
-
-    // The workspace
-    /** The window is lower than what its tab needs. */
-    workspaceScrolls: signal(false),
-    scrollTarget: createWorkspaceScrollTarget(),
-    /** Height of the shown tab's components, with the room for one that is dragged in. */
-    contentHeight: 0,
-    /** The component that is dragged. */
-    dragSession: signal<ColorPickerComponentDragSession | null>(null),
-    /** What that does to the content's height. */
-    drag: {
-      isActive: false,
-      /** The workspace shows where the component would go. */
-      showsPlaceholder: false,
-      /** The drag is over, but its gap still closes. */
-      isLeaving: false,
-      /** The dropped component fills the gap. */
-      keepsHeight: false,
-      /** The content height without the gap. */
-      stableHeight: 0,
-    },
-
-    // The user drags an edge of the panel
-    /** Each beginning and each end is one. */
-    edgeResizes: createChanges(),
-    /** The window had its rail in the middle. */
-    resizesCentered: false,
-    /** Where a resize left a centred window; the next layout starts from there. */
-    resizedWindow: null as { y: number; height: number } | null,
-
-    // The window
-    /** Nobody sees how a hidden window changes. */
-    isOnScreen: false,
-    /** Since the last configuration. */
-    hasBeenShown: false,
-    /** Position in the list of open directions. */
-    openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
-    /** The window is about to move so that the colour is under the cursor. */
-    isReanchoring: false,
-    /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
-    hasSnappedToTop: false,
-    layoutRequests: createChanges(),
-    /** What the main process was asked for last. */
-    lastMetrics: null as ColorPickLayoutMetrics | null,
-    lastLayout: null as LastLayout | null,
-    lastPlacement: null as Readonly<ColorPickTabPlacement> | null,
-    lastBoundsHeight: null as number | null,
-    /** Of a window in which the shown tab need not scroll. */
-    naturalWindowHeight: 0,
-    /** What the panel alone needs of the window's height, when that is taller. */
-    visibleContentHeight: null as number | null,
-    /** Tells the main process anew which parts of the window take the mouse. */
-    publishSolidClientRects: () => {},
-    solidRectsRefreshes: createChanges(),
-
-    dismissNumberKeyboard: (_reason: string) => {},
-    dismissShownNumberKeyboard: (_reason: string) => {},
+    width: signal<number | null>(null),
   };
 }
 

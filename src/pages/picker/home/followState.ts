@@ -31,22 +31,22 @@ export function followState(home: Home): () => void {
   let knownCards = swatchCards.peek();
   const stops = [
     onChange(activeTabId, () => {
-      resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+      resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
       if (home.elements.scroller) home.elements.scroller.scrollTop = 0;
       dismissPickerMenus();
     }),
-    onChange(theme, () => home.dismissShownNumberKeyboard('theme-change')),
+    onChange(theme, () => home.numberKeyboard.dismissShown('theme-change')),
     onChange(width, () => {
-      home.dismissShownNumberKeyboard('panel-resize');
-      if (home.panelWidth.peek() !== null) {
-        home.panelWidth.value = home.requestedMode === 'edit' ? readEditPanelWidth() : null;
+      home.numberKeyboard.dismissShown('panel-resize');
+      if (home.panel.width.peek() !== null) {
+        home.panel.width.value = home.mode.requested === 'edit' ? readEditPanelWidth() : null;
       }
       syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
       fitWindow(home, '面板宽度改变后重排失败');
     }),
     onChange(swatchCards, cards => {
       colorPickerHomeMockBridge.resolveSwatchCardBindings();
-      const { isActive, isLeaving } = home.drag;
+      const { isActive, isLeaving } = home.workspace.drag;
       // A dragged card or colour is known by its place, where another one may be now.
       if (!isActive && !dequal(cards, knownCards)) cancelActiveDrag();
       knownCards = cards;
@@ -58,12 +58,12 @@ export function followState(home: Home): () => void {
     onChange(swatchManageOpenRequest, isRequested => {
       if (!isRequested) return;
       swatchManageOpenRequest.value = false;
-      if (home.requestedMode !== 'work') return;
+      if (home.mode.requested !== 'work') return;
       swatchManagePreparing.value = true;
       void enterColorPickerEditLayout(home, 'swatch');
     }),
     effect(() => {
-      if (home.phase.value === 'edit') swatchManagePreparing.value = false;
+      if (home.mode.phase.value === 'edit') swatchManagePreparing.value = false;
     }),
   ];
   return () => {

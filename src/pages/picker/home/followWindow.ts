@@ -22,14 +22,14 @@ import { fitWindow } from './window/requestWindowLayout';
 export function followWindow(home: Home): () => void {
   const picker = pickerWindow();
   const followSize = () => {
-    home.viewportHeight.value = window.innerHeight;
+    home.panel.viewportHeight.value = window.innerHeight;
   };
   addEventListener('resize', followSize);
   const stops = [
     () => removeEventListener('resize', followSize),
     picker.onWindowWillHide(() => leaveScreen(home)),
     picker.onWindowDidShow(() => {
-      home.isOnScreen = true;
+      home.layout.isOnScreen = true;
       void showHoverAtCursor();
     }),
     picker.onMorvaneHoverSync(() => void showHoverAtCursor()),
@@ -38,7 +38,7 @@ export function followWindow(home: Home): () => void {
     ),
     picker.onGlobalMouseDown(() => {
       // The picker goes to the cursor now, where the keyboard would lie in the painter's way.
-      if (!isResident.peek()) home.dismissShownNumberKeyboard('window-move');
+      if (!isResident.peek()) home.numberKeyboard.dismissShown('window-move');
     }),
     picker.onPinnedPanelTopSnap(({ relayout }) => takeTopSnap(home, relayout)),
     picker.onUserResizeTick(takeResizeTick),
@@ -53,26 +53,26 @@ export function followWindow(home: Home): () => void {
 
 /** Nothing goes on in a hidden window. */
 function leaveScreen(home: Home): void {
-  home.isOnScreen = false;
-  home.dismissNumberKeyboard('window-hide');
+  home.layout.isOnScreen = false;
+  home.numberKeyboard.dismiss('window-hide');
   dismissPickerMenus();
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
   colorPickerHomeMockBridge.endTabHeightResize(false);
   dropEdgeResize(home);
-  resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
   endAdjustment(home);
   collapsePinnedBand(home);
 }
 
 /** The main process has moved a pinned panel up to the edge of the screen, over its empty band. */
 function takeTopSnap(home: Home, relayout: boolean): void {
-  if (getBandHeight(home.bandTop.peek()) === 0) return;
-  home.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+  if (getBandHeight(home.panel.bandTop.peek()) === 0) return;
+  home.panel.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
   realignColorPickerTabRail(home);
-  requestAnimationFrame(() => home.publishSolidClientRects());
+  requestAnimationFrame(() => home.solidRects.publish());
   // Otherwise the user still moves the window.
   if (relayout) fitWindow(home, '固定态切 Tab 贴顶吸附后重排窗口高度失败', { force: true });
-  else home.hasSnappedToTop = true;
+  else home.layout.hasSnappedToTop = true;
 }
 
 function takeMove(
@@ -82,12 +82,12 @@ function takeMove(
   workAreaChanged: boolean,
 ): void {
   if (isMoving) {
-    home.dismissShownNumberKeyboard('window-move');
+    home.numberKeyboard.dismissShown('window-move');
     return;
   }
   if (!hasBounds && !workAreaChanged) return;
-  const { hasSnappedToTop } = home;
-  home.hasSnappedToTop = false;
+  const { hasSnappedToTop } = home.layout;
+  home.layout.hasSnappedToTop = false;
   if (hasSnappedToTop) fitWindow(home, '固定态贴顶吸附后收口窗口高度失败', { force: true });
   else if (workAreaChanged) fitWindow(home, '换屏后重排窗口失败', { force: true });
 }

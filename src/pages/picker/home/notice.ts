@@ -5,12 +5,12 @@ const NOTICE_MS = 2000;
 
 /** Replaces any other notice. */
 export function showNotice(home: Home, key: TranslationKey): void {
-  clearTimeout(home.noticeTimer);
-  home.notice.value = key;
-  home.noticeTimer = setTimeout(() => clearNotice(home), NOTICE_MS);
+  clearTimeout(home.notice.timer);
+  home.notice.text.value = key;
+  home.notice.timer = setTimeout(() => clearNotice(home), NOTICE_MS);
 }
 
 export function clearNotice(home: Home): void {
-  clearTimeout(home.noticeTimer);
-  home.notice.value = null;
+  clearTimeout(home.notice.timer);
+  home.notice.text.value = null;
 }

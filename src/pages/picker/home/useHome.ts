@@ -38,9 +38,9 @@ export function useHome() {
 
   // Before the first paint, so that no panel jumps to its place.
   useLayoutEffect(() => {
-    home.dismissNumberKeyboard = dismissNumberKeyboard;
-    home.dismissShownNumberKeyboard = dismissShownNumberKeyboard;
-    home.publishSolidClientRects = passThrough.publishSolidClientRects;
+    home.numberKeyboard.dismiss = dismissNumberKeyboard;
+    home.numberKeyboard.dismissShown = dismissShownNumberKeyboard;
+    home.solidRects.publish = passThrough.publishSolidClientRects;
     setColorPickerDialogPanelRef(home.refs.panel);
     const stops = [
       drawPanel(home),
@@ -60,9 +60,9 @@ export function useHome() {
     syncColorPickerWorkspaceContentHeight(home);
     return () => {
       for (const stop of stops) stop();
-      home.layoutModeChanges.stop();
-      home.stopRailFlip?.();
-      home.solidRectsRefreshes.stop();
+      home.mode.changes.stop();
+      home.rail.stopFlip?.();
+      home.solidRects.refreshes.stop();
       clearNotice(home);
       settleColorPickerPanelGeometry(home);
     };

@@ -226,7 +226,8 @@ describe('the controller', () => {
     vi.stubGlobal('requestAnimationFrame', (frame: () => void) => frames.push(frame));
   });
   afterEach(() => {
-    for (const frame of frames.splice(0)) frame();
+    // One may ask for the next.
+    while (frames.length > 0) frames.shift()?.();
     vi.stubGlobal('document', { visibilityState: 'hidden' });
   });
 

@@ -27,11 +27,11 @@ export function SidePanel({
   for (const { componentType } of components) {
     counts.set(componentType, (counts.get(componentType) ?? 0) + 1);
   }
-  const panel = home.showsSidePanel.value && (
+  const panel = home.edit.showsSidePanel.value && (
     <EditSidePanel
-      activeTab={home.sidePanelTab.value}
+      activeTab={home.edit.sidePanelTab.value}
       onTabChange={tab => {
-        home.sidePanelTab.value = tab;
+        home.edit.sidePanelTab.value = tab;
       }}
       activeComponentCounts={counts}
       workspaceContentHeight={getColorPickerTabWorkspaceContentHeight(
@@ -40,7 +40,7 @@ export function SidePanel({
         swatchCards.value,
         'edit',
       )}
-      dragSession={home.dragSession.value}
+      dragSession={home.workspace.dragSession.value}
       size={size}
       theme={theme}
       reduceMotion={reduceMotion}
@@ -49,5 +49,9 @@ export function SidePanel({
     />
   );
   // An abandoned edit leaves nothing behind that could still fade out.
-  return home.isStill.value ? panel : <AnimatePresence initial={false}>{panel}</AnimatePresence>;
+  return home.panel.isStill.value ? (
+    panel
+  ) : (
+    <AnimatePresence initial={false}>{panel}</AnimatePresence>
+  );
 }

@@ -7,10 +7,10 @@ import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeigh
 /** Empties the tab that the rail's menu names, once the user has agreed. */
 export function TabClearing({ home, size }: { home: Home; size: ColorPickerSizeLevel }) {
   const { tabs, theme } = colorPickerHomeMockBridge.snapshot.value;
-  const tab = tabs.find(({ tabId }) => tabId === home.tabToClear.value);
+  const tab = tabs.find(({ tabId }) => tabId === home.edit.tabToClear.value);
   if (!tab) return null;
   const end = () => {
-    home.tabToClear.value = null;
+    home.edit.tabToClear.value = null;
   };
   return (
     <ClearTabDialog

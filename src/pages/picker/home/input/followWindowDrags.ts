@@ -31,10 +31,10 @@ function canStartDrag(home: Home, target: EventTarget | null): boolean {
   const { placementMode } = colorPickerHomeMockBridge.getSnapshot();
   return shouldStartColorPickerBandedWindowDrag({
     target,
-    bandOffsetY: home.bandTop.peek(),
+    bandOffsetY: home.panel.bandTop.peek(),
     shadowMargin: COLOR_PICKER_SHADOW_MARGIN,
     windowMovable: placementMode !== 'follow-cursor' && !residentHold.peek(),
-    workspaceScrollEnabled: home.workspaceScrolls.peek(),
+    workspaceScrollEnabled: home.workspace.scrolls.peek(),
     spacePan: spacePanActive.peek(),
   });
 }
@@ -69,8 +69,8 @@ export function followSpacePanWindowDrag(home: Home): () => void {
   const stop = effect(() => {
     isHandle =
       spacePanActive.value &&
-      !home.workspaceScrolls.value &&
-      getBandHeight(home.bandTop.value) === 0;
+      !home.workspace.scrolls.value &&
+      getBandHeight(home.panel.bandTop.value) === 0;
     for (const name of HANDLE_CLASSES) classList.toggle(name, isHandle);
   });
   const keepFromControls = (event: Event) => {

@@ -23,10 +23,10 @@ import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeigh
 /** The window is about to be shown anew, maybe in another way. Fields that make no sense are left out. */
 export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload): void {
   const { windowMode, isResident, openDirection, tabPlacement, theme } = payload;
-  home.lastPlacement = null;
-  home.railAnchor = null;
-  home.hasBeenShown = false;
-  if (typeof openDirection === 'number') home.openDirection = openDirection;
+  home.layout.lastPlacement = null;
+  home.rail.anchor = null;
+  home.layout.hasBeenShown = false;
+  if (typeof openDirection === 'number') home.layout.openDirection = openDirection;
 
   const before = colorPickerHomeMockBridge.getSnapshot();
   const isPinned =
@@ -48,10 +48,10 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
   }
   if (isColorPickTheme(theme)) colorPickerHomeMockBridge.syncTheme(theme);
 
-  const isEditing = home.phase.peek() !== 'work' || home.requestedMode === 'edit';
+  const isEditing = home.mode.phase.peek() !== 'work' || home.mode.requested === 'edit';
   if (placementMode === 'follow-cursor' && isEditing) {
     abandonColorPickerEditLayout(home);
-    home.hasAbandonedEdit = true;
+    home.mode.hasAbandonedEdit = true;
   }
 }
 
@@ -65,13 +65,13 @@ export async function acknowledgeConfiguration(
 ): Promise<void> {
   const isConfiguration = payload.key === ColorPickerMessageKey.ColorPickConfig;
   if (type !== 'operate' || sender !== 'console' || !isConfiguration) return;
-  const { hasAbandonedEdit } = home;
-  home.hasAbandonedEdit = false;
+  const { hasAbandonedEdit } = home.mode;
+  home.mode.hasAbandonedEdit = false;
   try {
     // The end of a resize lays the window out anew.
     if (!colorPickerUserResizing.peek()) {
       syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
-      await requestColorPickerWindowLayout(home, home.requestedMode, {
+      await requestColorPickerWindowLayout(home, home.mode.requested, {
         force: true,
         atomicBounds: hasAbandonedEdit,
       });

@@ -45,7 +45,7 @@ export function takePageMessage(home: Home, message: ColorPickerMessage): void {
   const isColorUpdate = isColorTaken && payload.key === ColorPickerMessageKey.ColorPick;
   home.interactionPort.dispatchMessage(
     isColorUpdate ? { ...message, payload: { ...payload, colorSnapshotSynced: true } } : message,
-    home.shownMode.peek(),
+    home.mode.shown.peek(),
   );
   if (isColorUpdate) reanchorOverCursor(home);
 
@@ -66,21 +66,22 @@ function takeControllerOperation(home: Home, { data, preference }: MorvaneMessag
   if (route === 'ignore') return;
   if (route === 'scroll') {
     const delta = getColorPickerWorkspaceMorvaneScrollDelta(data);
-    if (scroller) scrollColorPickerWorkspaceBy(scroller, delta, home.scrollTarget, window);
+    if (scroller)
+      scrollColorPickerWorkspaceBy(scroller, delta, home.workspace.scrollTarget, window);
     setColorPickerHoveredTarget(home.interactionPort, null);
     return;
   }
   if (hasColorPickerMorvaneAdjustmentInput(data))
-    home.dismissShownNumberKeyboard('other-component');
+    home.numberKeyboard.dismissShown('other-component');
   const apply = () =>
     applyComponentMorvaneOperation(data, {
       interactionPort: home.interactionPort,
-      layoutMode: home.shownMode.peek(),
+      layoutMode: home.mode.shown.peek(),
       adjustmentSession: home.adjustmentSession,
       postMessage: postColorPickerMessage,
     });
   // Another tab, or another part of this one, has come under a cursor that rests, or is about to.
-  if (!apply() && home.shownMode.peek() === 'work') {
+  if (!apply() && home.mode.shown.peek() === 'work') {
     void animationFrames(1).then(showHoverAtCursor).then(apply);
   }
 }

@@ -24,9 +24,9 @@ export function drawPanel(home: Home): () => void {
   };
 }
 
-function drawRoot({ elements, panelGeometry }: Home): void {
+function drawRoot({ elements, panel }: Home): void {
   const userResize = colorPickerEdgeResizePinnedWindow.value;
-  const { topInset } = panelGeometry.value;
+  const { topInset } = panel.geometry.value;
   if (!elements.root) return;
   const { style } = elements.root;
   style.padding = `${COLOR_PICKER_SHADOW_MARGIN}px`;
@@ -36,7 +36,7 @@ function drawRoot({ elements, panelGeometry }: Home): void {
 }
 
 function drawFrame(home: Home): void {
-  const { requestedHeight, height, anchor, offsetY } = home.panelGeometry.value;
+  const { requestedHeight, height, anchor, offsetY } = home.panel.geometry.value;
   const transition = readTransition(home);
   if (!home.elements.panelFrame) return;
   const { style } = home.elements.panelFrame;
@@ -48,10 +48,10 @@ function drawFrame(home: Home): void {
   style.transform = offsetY ? `translateY(${offsetY}px)` : '';
 }
 
-function readTransition({ isStill, panelJumps, panelPreview, steadyPanel }: Home): string {
-  const isFree = !isStill.value && !panelJumps.value && !colorPickerUserResizing.value;
+function readTransition({ panel }: Home): string {
+  const isFree = !panel.isStill.value && !panel.jumps.value && !colorPickerUserResizing.value;
   if (!isFree || !doesLayoutGlide()) return 'none';
-  return panelPreview.value || steadyPanel.value
+  return panel.preview.value || panel.steady.value
     ? COLOR_PICKER_PANEL_SIZE_TRANSITION
     : COLOR_PICKER_PANEL_WIDTH_TRANSITION;
 }

@@ -20,7 +20,7 @@ export async function runColorPickerPanelResizePreview(
   home: Home,
   bounds: Rectangle,
 ): Promise<void> {
-  const isCurrent = home.panelChanges.begin();
+  const isCurrent = home.panel.changes.begin();
   const { innerWidth, innerHeight } = window;
   const changesHeight = colorPickerWindowDipSizeDiffers(innerHeight, bounds.height);
   const growsTaller = changesHeight && bounds.height > innerHeight;
@@ -43,7 +43,7 @@ async function shrinkPanelBeforeWindow(
   const anchor = holdPanel(home);
   await animationFrames(1);
   if (!isCurrent()) return;
-  home.panelPreview.value = { anchor, height: readTargetHeight(home, bounds) };
+  home.panel.preview.value = { anchor, height: readTargetHeight(home, bounds) };
   await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   if (anchor === 'bottom') {
@@ -66,31 +66,28 @@ async function applyAndSettle(
 }
 
 /** It keeps its height until the window has its own. */
-export function isPanelHeld({ panelPreview }: Home): boolean {
-  return (panelPreview.peek()?.height ?? null) !== null;
+export function isPanelHeld({ panel }: Home): boolean {
+  return (panel.preview.peek()?.height ?? null) !== null;
 }
 
 /** Keeps the panel as high as it is, at the end of the window where it belongs. */
 function holdPanel(home: Home) {
   const { placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
   const anchor = placementMode === 'follow-cursor' ? tabPlacement.verticalAlign : 'top';
-  const height = home.panelPreview.peek()?.height ?? readPanelHeight(home);
-  home.panelPreview.value = { anchor, height };
+  const height = home.panel.preview.peek()?.height ?? readPanelHeight(home);
+  home.panel.preview.value = { anchor, height };
   return anchor;
 }
 
 /** As it is drawn now, which may be on its way to another height. */
-export function readPanelHeight({ elements, panelGeometry }: Home): number {
-  return elements.panelFrame?.getBoundingClientRect().height ?? panelGeometry.peek().height;
+export function readPanelHeight({ elements, panel }: Home): number {
+  return elements.panelFrame?.getBoundingClientRect().height ?? panel.geometry.peek().height;
 }
 
 /** What the panel gets in a window of these bounds. */
-export function readTargetHeight(
-  { steadyPanel, bandTop }: Home,
-  bounds: Pick<Rectangle, 'height'>,
-): number {
-  const inset = 2 * COLOR_PICKER_SHADOW_MARGIN + getBandHeight(bandTop.peek());
-  return Math.min(steadyPanel.peek()?.height ?? Infinity, bounds.height - inset);
+export function readTargetHeight({ panel }: Home, bounds: Pick<Rectangle, 'height'>): number {
+  const inset = 2 * COLOR_PICKER_SHADOW_MARGIN + getBandHeight(panel.bandTop.peek());
+  return Math.min(panel.steady.peek()?.height ?? Infinity, bounds.height - inset);
 }
 
 /** False when the window could not be brought there. */
@@ -115,34 +112,34 @@ async function awaitColorPickerViewportSettlement(
 ): Promise<void> {
   await awaitViewportHeight(bounds.height, isCurrent);
   if (!isCurrent()) return;
-  const preview = home.panelPreview.peek();
+  const preview = home.panel.preview.peek();
   if (!preview) return;
   const isOnItsWay = preview.height !== readTargetHeight(home, bounds);
-  home.panelPreview.value = { ...preview, height: null };
+  home.panel.preview.value = { ...preview, height: null };
   await (isOnItsWay ? panelTransitionsFinished(home) : animationFrames(1));
   if (!isCurrent()) return;
   releasePanel(home);
   await animationFrames(2);
-  home.publishSolidClientRects();
+  home.solidRects.publish();
 }
 
 function releasePanel(home: Home): void {
   batch(() => {
-    home.panelPreview.value = null;
-    home.railJumps.value = home.steadyPanel.peek() !== null;
+    home.panel.preview.value = null;
+    home.rail.jumps.value = home.panel.steady.peek() !== null;
   });
 }
 
 /** Puts the panel to its steady place at once; what was still to come for it is dropped. */
 export function settleColorPickerPanelGeometry(home: Home): void {
-  home.panelChanges.stop();
+  home.panel.changes.stop();
   releasePanel(home);
 }
 
 /** Once all that moves in the window has arrived; a later call starts the wait anew. */
 export async function scheduleColorPickerSolidRectsRefresh(home: Home): Promise<void> {
-  const isNewest = home.solidRectsRefreshes.begin();
+  const isNewest = home.solidRects.refreshes.begin();
   await animationFrames(1);
   await panelTransitionsFinished(home);
-  if (isNewest()) home.publishSolidClientRects();
+  if (isNewest()) home.solidRects.publish();
 }

@@ -30,7 +30,7 @@ export function endAdjustment({ adjustmentSession, interactionPort }: Home): voi
 }
 
 function dismissDialogs(home: Home): void {
-  home.tabToClear.value = null;
+  home.edit.tabToClear.value = null;
   dismissColorPickerDialog();
   clearNotice(home);
 }
@@ -46,22 +46,22 @@ export async function enterColorPickerEditLayout(
   home: Home,
   sidePanelTab: EditSidePanelTab = 'component',
 ): Promise<void> {
-  const isCurrent = home.layoutModeChanges.begin();
+  const isCurrent = home.mode.changes.begin();
   endAdjustment(home);
-  home.requestedMode = 'edit';
+  home.mode.requested = 'edit';
   batch(() => {
-    home.isBusy.value = true;
-    home.sidePanelTab.value = sidePanelTab;
-    home.panelWidth.value = getColorPickerPanelWidth(width.peek());
-    home.showsSidePanel.value = true;
+    home.mode.isBusy.value = true;
+    home.edit.sidePanelTab.value = sidePanelTab;
+    home.panel.width.value = getColorPickerPanelWidth(width.peek());
+    home.edit.showsSidePanel.value = true;
   });
   await animationFrames(2);
   if (!isCurrent()) return;
 
   const { windowMode } = colorPickerHomeMockBridge.getSnapshot();
-  home.isPinnedForEdit = windowMode === 'temporary' && !isResident.peek();
+  home.mode.isPinnedForEdit = windowMode === 'temporary' && !isResident.peek();
   try {
-    if (home.isPinnedForEdit) placeWindow(home, 'pinned');
+    if (home.mode.isPinnedForEdit) placeWindow(home, 'pinned');
     else collapsePinnedBand(home);
     colorPickerHomeMockBridge.changeLayoutMode('edit');
     syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
@@ -73,15 +73,15 @@ export async function enterColorPickerEditLayout(
   }
   if (!isCurrent()) return;
   batch(() => {
-    home.panelWidth.value = readEditPanelWidth();
-    home.phase.value = 'entering-edit';
+    home.panel.width.value = readEditPanelWidth();
+    home.mode.phase.value = 'entering-edit';
   });
   await animationFrames(1);
   await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   batch(() => {
-    home.phase.value = 'edit';
-    home.isBusy.value = false;
+    home.mode.phase.value = 'edit';
+    home.mode.isBusy.value = false;
   });
   swatchManagePreparing.value = false;
 }
@@ -91,7 +91,7 @@ export function readEditPanelWidth(): number {
 }
 
 function returnToWork(home: Home): void {
-  home.requestedMode = 'work';
+  home.mode.requested = 'work';
   dropLayoutEdit();
   followCursorAgain(home);
   finishWork(home);
@@ -105,33 +105,33 @@ function dropLayoutEdit(): void {
 }
 
 function followCursorAgain(home: Home): void {
-  if (home.isPinnedForEdit) placeWindow(home, 'follow-cursor');
-  home.isPinnedForEdit = false;
+  if (home.mode.isPinnedForEdit) placeWindow(home, 'follow-cursor');
+  home.mode.isPinnedForEdit = false;
 }
 
 /** All that an edit has set, however it ended. */
 function finishWork(home: Home): void {
   swatchManagePreparing.value = false;
   batch(() => {
-    home.showsSidePanel.value = false;
-    home.panelWidth.value = null;
-    home.phase.value = 'work';
-    home.isBusy.value = false;
+    home.edit.showsSidePanel.value = false;
+    home.panel.width.value = null;
+    home.mode.phase.value = 'work';
+    home.mode.isBusy.value = false;
   });
 }
 
 async function exitColorPickerEditLayout(home: Home): Promise<void> {
-  const isCurrent = home.layoutModeChanges.begin();
+  const isCurrent = home.mode.changes.begin();
   dismissDialogs(home);
-  home.isBusy.value = true;
+  home.mode.isBusy.value = true;
   followCursorAgain(home);
-  home.requestedMode = 'work';
+  home.mode.requested = 'work';
   colorPickerHomeMockBridge.changeLayoutMode('work');
   syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
-  home.phase.value = 'leaving-edit';
+  home.mode.phase.value = 'leaving-edit';
   // Else all of it changes behind a still picture.
   if (!areWindowsCut) {
-    home.panelWidth.value = getColorPickerPanelWidth(width.peek());
+    home.panel.width.value = getColorPickerPanelWidth(width.peek());
     await animationFrames(1);
     await panelTransitionsFinished(home);
     if (!isCurrent()) return;
@@ -146,24 +146,24 @@ async function exitColorPickerEditLayout(home: Home): Promise<void> {
 
 /** The device service shows the window at the cursor, where no edit can go on. */
 export function abandonColorPickerEditLayout(home: Home): void {
-  const isCurrent = home.layoutModeChanges.begin();
+  const isCurrent = home.mode.changes.begin();
   dismissDialogs(home);
-  home.isPinnedForEdit = false;
-  home.requestedMode = 'work';
+  home.mode.isPinnedForEdit = false;
+  home.mode.requested = 'work';
   dropLayoutEdit();
-  home.isStill.value = true;
+  home.panel.isStill.value = true;
   finishWork(home);
   settleColorPickerPanelGeometry(home);
   void animationFrames(2).then(() => {
-    if (isCurrent()) home.isStill.value = false;
+    if (isCurrent()) home.panel.isStill.value = false;
   });
 }
 
 /** The item of the header's menu. */
 export function toggleEditLayout(home: Home): void {
-  const phase = home.phase.peek();
+  const phase = home.mode.phase.peek();
   if (phase === 'work') {
-    if (home.requestedMode === 'work') void enterColorPickerEditLayout(home);
+    if (home.mode.requested === 'work') void enterColorPickerEditLayout(home);
   } else if (phase !== 'leaving-edit') {
     discardLayoutEdit(home);
   }
@@ -176,8 +176,8 @@ export function discardLayoutEdit(home: Home): void {
 
 export async function saveLayoutEdit(home: Home): Promise<void> {
   // What was dropped just now counts, though it still flies into its gap.
-  while (home.dragSession.peek()) await animationFrames(1);
-  if (home.phase.peek() !== 'edit') return;
+  while (home.workspace.dragSession.peek()) await animationFrames(1);
+  if (home.mode.phase.peek() !== 'edit') return;
   if (!colorPickerHomeMockBridge.saveLayoutEdit()) {
     showNotice(home, 'ColorPick.id4925');
     return;

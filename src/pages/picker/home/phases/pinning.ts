@@ -15,6 +15,7 @@ import type { Home } from '../createHome';
 import { resolveColorPickerSteadyPanelAnchor } from '../panel/panelGeometry';
 import { readPanelHeight, scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
 import { flipColorPickerTabRailAnchor } from '../rail/flipTabRail';
+import { moveRail } from '../rail/moveRail';
 import { realignColorPickerTabRail } from '../rail/placeTabRail';
 import { fitWindow } from '../window/requestWindowLayout';
 
@@ -40,28 +41,28 @@ function isPanelAtBottom(): boolean {
 
 /** Before the window stops following the cursor: the panel stays where it is drawn. */
 export function freezeColorPickerPanelForPinning(home: Home): void {
-  home.panelChanges.stop();
-  const height = home.steadyPanel.peek()?.height ?? Math.round(readPanelHeight(home));
+  home.panel.changes.stop();
+  const height = home.panel.steady.peek()?.height ?? Math.round(readPanelHeight(home));
   const drawnTop = home.elements.panelFrame?.getBoundingClientRect().top;
   const bandTop = isPanelAtBottom()
     ? getBottomPanelTop(window.innerHeight, height)
     : Math.round(drawnTop ?? COLOR_PICKER_SHADOW_MARGIN);
   batch(() => {
-    home.panelPreview.value = null;
-    home.bandTop.value = bandTop;
-    home.steadyPanel.value = { height, anchor: 'top', offsetY: 0 };
+    home.panel.preview.value = null;
+    home.panel.bandTop.value = bandTop;
+    home.panel.steady.value = { height, anchor: 'top', offsetY: 0 };
   });
-  requestAnimationFrame(() => home.publishSolidClientRects());
+  requestAnimationFrame(() => home.solidRects.publish());
 }
 
 /** Takes the empty band from the window. The panel does not move on the screen. */
 export function collapsePinnedBand(home: Home): void {
-  const panelTop = home.bandTop.peek();
-  const panelHeight = home.steadyPanel.peek()?.height ?? Math.round(readPanelHeight(home));
+  const panelTop = home.panel.bandTop.peek();
+  const panelHeight = home.panel.steady.peek()?.height ?? Math.round(readPanelHeight(home));
   if (panelTop === null || panelTop <= COLOR_PICKER_SHADOW_MARGIN + 1 || panelHeight <= 0) return;
   const shadowMargin = COLOR_PICKER_SHADOW_MARGIN;
   pickerWindow().collapseVisiblePanel({ panelTop, panelHeight, shadowMargin });
-  home.bandTop.value = shadowMargin;
+  home.panel.bandTop.value = shadowMargin;
 }
 
 /** The button in the header. */
@@ -81,13 +82,13 @@ export function toggleTemporaryPlacement(home: Home): void {
 /** The panel of a window that follows the cursor goes to the end of it that is nearer to the cursor. */
 export function releasePinnedPanel(home: Home): void {
   const { verticalAlign } = colorPickerHomeMockBridge.getSnapshot().tabPlacement;
-  const steady = home.steadyPanel.peek();
+  const steady = home.panel.steady.peek();
   batch(() => {
-    home.steadyPanel.value =
+    home.panel.steady.value =
       steady && verticalAlign !== 'top' ? { ...steady, anchor: verticalAlign, offsetY: 0 } : null;
-    home.bandTop.value = null;
+    home.panel.bandTop.value = null;
   });
-  requestAnimationFrame(() => home.publishSolidClientRects());
+  requestAnimationFrame(() => home.solidRects.publish());
 }
 
 function unpinColorPickerTemporaryWindow(home: Home): void {
@@ -105,7 +106,7 @@ function unpinColorPickerTemporaryWindow(home: Home): void {
   if (rail) {
     const top = getColorPickerWorkTabRailCanonicalTop(railPlace);
     const { railHeight: height } = railPlace;
-    home.railAnchor = { centerY: window.screenY + top + height / 2, height };
+    home.rail.anchor = { centerY: window.screenY + top + height / 2, height };
   }
   colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
   pickerWindow()
@@ -116,10 +117,10 @@ function unpinColorPickerTemporaryWindow(home: Home): void {
     flipColorPickerTabRailAnchor(home, false);
     return;
   }
-  home.railJumps.value = false;
-  home.railPosition.value = getColorPickerWorkTabRailVerticalStyle({
+  const position = getColorPickerWorkTabRailVerticalStyle({
     placementMode: 'follow-cursor',
     ...railPlace,
   });
+  moveRail(home, position, 'glide');
   void scheduleColorPickerSolidRectsRefresh(home);
 }

@@ -35,7 +35,7 @@ export function takeResidentModeChange(home: Home, isPinned: boolean): void {
   if (before === 'pinned' && placementMode === 'follow-cursor') releasePinnedPanel(home);
   colorPickerHomeMockBridge.syncWindowPresentation(windowMode, placementMode);
 
-  if (home.requestedMode !== 'work' || before === placementMode) return;
+  if (home.mode.requested !== 'work' || before === placementMode) return;
   realignColorPickerTabRail(home);
   requestColorPickerWindowLayout(home, 'work', {
     preserveWorkTabRailTransition: placementMode === 'follow-cursor',

@@ -6,6 +6,7 @@ import type { Home } from '../createHome';
 import { doesLayoutGlide } from '../layoutMotion';
 import { COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS } from '../panel/panelTransitions';
 import { COLOR_PICKER_WINDOW_DIP_SIZE_TOLERANCE } from '../window/sizeTolerance';
+import { moveRail } from './moveRail';
 import { realignColorPickerTabRail } from './placeTabRail';
 
 /** The window may never reach the height that the rail waits for. */
@@ -17,9 +18,9 @@ const COLOR_PICKER_RAIL_ANCHOR_SETTLE_TIMEOUT_MS = 600;
  * changes the edge there.
  */
 export function flipColorPickerTabRailAnchor(home: Home, toTop: boolean): void {
-  home.stopRailFlip?.();
+  home.rail.stopFlip?.();
   const { rail } = home.elements;
-  const currentBottom = home.railPosition.peek()?.bottom;
+  const currentBottom = home.rail.position.peek()?.bottom;
   const needsStep = shouldInsertColorPickerTabRailFlipIntermediate(
     toTop,
     typeof currentBottom === 'number' ? currentBottom : null,
@@ -30,20 +31,19 @@ export function flipColorPickerTabRailAnchor(home: Home, toTop: boolean): void {
   }
   const windowHeight = window.innerHeight;
   const panelWindowHeight = toTop
-    ? (home.visibleContentHeight ?? home.lastBoundsHeight ?? windowHeight)
+    ? (home.layout.visibleContentHeight ?? home.layout.lastBoundsHeight ?? windowHeight)
     : windowHeight;
   const offset = Math.round(
     panelWindowHeight - rail.offsetHeight - COLOR_PICKER_TAB_RAIL_SAFE_INSET,
   );
-  home.railJumps.value = false;
-  home.railPosition.value = toTop ? { bottom: offset } : { top: offset };
+  moveRail(home, toTop ? { bottom: offset } : { top: offset }, 'glide');
   const changeEdge = () => realignColorPickerTabRail(home);
   const stopWaiting = toTop
     ? waitForWindowHeight(panelWindowHeight, changeEdge)
     : wait(COLOR_PICKER_PANEL_RESIZE_PREVIEW_MS + 50, changeEdge);
-  home.stopRailFlip = () => {
+  home.rail.stopFlip = () => {
     stopWaiting();
-    home.stopRailFlip = undefined;
+    home.rail.stopFlip = undefined;
   };
 }
 

@@ -16,6 +16,7 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { Home } from '../createHome';
 import { resolveColorPickerCenteredPanelGeometry } from '../panel/centeredPanel';
 import { scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
+import { moveRail } from './moveRail';
 
 // The rail of a window that opens level with the cursor keeps its height on the screen. Any other rail
 // keeps to one end of the panel.
@@ -43,33 +44,31 @@ export function placeTabRailForBounds(
   layoutMode: ColorPickerLayoutMode,
   bounds: Rectangle,
 ): void {
-  if (!home.railAnchor || home.stopRailFlip) return;
-  if (isTabRailCentered(layoutMode)) centerTabRail(home, bounds, home.railLocks === 0);
+  if (!home.rail.anchor || home.rail.stopFlip) return;
+  if (isTabRailCentered(layoutMode)) centerTabRail(home, bounds, home.rail.locks === 0);
   else alignTabRailToPanel(home, layoutMode, bounds.height);
 }
 
 /** Puts the rail where the present placement of the window wants it. */
 export function realignColorPickerTabRail(home: Home): void {
-  home.stopRailFlip?.();
+  home.rail.stopFlip?.();
   if (!home.elements.rail) return;
-  if (isTabRailCentered(home.requestedMode) && home.railAnchor) {
+  if (isTabRailCentered(home.mode.requested) && home.rail.anchor) {
     void scheduleColorPickerSolidRectsRefresh(home);
-    home.railJumps.value = false;
-    home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
-      centerOffsetY: readRailOffset(home.railAnchor.centerY),
-      railHeight: home.railAnchor.height,
-    });
+    const { centerY, height } = home.rail.anchor;
+    const place = { centerOffsetY: readRailOffset(centerY), railHeight: height };
+    moveRail(home, getColorPickerCenteredTabRailPositionStyle(place), 'glide');
     return;
   }
-  alignTabRailToPanel(home, home.requestedMode, window.innerHeight);
+  alignTabRailToPanel(home, home.mode.requested, window.innerHeight);
 }
 
 /** The window may have been placed elsewhere since its last layout. */
 export function reanchorColorPickerCenteredRailOnShow(home: Home): void {
-  home.hasBeenShown = true;
-  if (home.requestedMode !== 'work' || !home.railAnchor || !isTabRailCentered('work')) return;
+  home.layout.hasBeenShown = true;
+  if (home.mode.requested !== 'work' || !home.rail.anchor || !isTabRailCentered('work')) return;
   // The page itself may not have its new height yet, and the panel would stay as low.
-  const height = home.lastBoundsHeight ?? window.innerHeight;
+  const height = home.layout.lastBoundsHeight ?? window.innerHeight;
   centerTabRail(home, { y: window.screenY, height }, true);
 }
 
@@ -87,31 +86,29 @@ function centerTabRail(
   { y, height: windowHeight }: Pick<Rectangle, 'y' | 'height'>,
   movesRail: boolean,
 ): void {
-  const { railAnchor, steadyPanel, naturalWindowHeight } = home;
-  if (!railAnchor) return;
+  const { steady } = home.panel;
+  const { anchor } = home.rail;
+  if (!anchor) return;
   const wantedHeight =
-    steadyPanel.peek()?.height ??
-    Math.max(0, naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
+    steady.peek()?.height ??
+    Math.max(0, home.layout.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
   const panelHeight = Math.min(wantedHeight, windowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
   const { panelOffsetY, railCenterOffsetY } = resolveColorPickerCenteredPanelGeometry({
     windowHeight,
     panelHeight,
     railCenterOffsetY: getColorPickerCenteredTabRailOffsetY({
-      screenCenterY: railAnchor.centerY,
+      screenCenterY: anchor.centerY,
       windowY: y,
       windowHeight,
     }),
-    railHeight: railAnchor.height,
+    railHeight: anchor.height,
   });
-  home.railAnchor = { ...railAnchor, centerY: y + windowHeight / 2 + railCenterOffsetY };
+  home.rail.anchor = { ...anchor, centerY: y + windowHeight / 2 + railCenterOffsetY };
   batch(() => {
-    steadyPanel.value = { anchor: 'center', height: panelHeight, offsetY: panelOffsetY };
+    steady.value = { anchor: 'center', height: panelHeight, offsetY: panelOffsetY };
     if (!movesRail) return;
-    home.railJumps.value = true;
-    home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
-      centerOffsetY: railCenterOffsetY,
-      railHeight: railAnchor.height,
-    });
+    const place = { centerOffsetY: railCenterOffsetY, railHeight: anchor.height };
+    moveRail(home, getColorPickerCenteredTabRailPositionStyle(place), 'jump');
   });
 }
 
@@ -121,10 +118,9 @@ function alignTabRailToPanel(
   windowHeight: number,
 ): void {
   const { placementMode, verticalAlign, cursorOffsetY } = readPlacement(layoutMode);
-  const bandTop = home.bandTop.peek();
+  const bandTop = home.panel.bandTop.peek();
   void scheduleColorPickerSolidRectsRefresh(home);
-  home.railJumps.value = false;
-  home.railPosition.value =
+  const position =
     placementMode === 'pinned' && bandTop !== null
       ? { top: bandTop + COLOR_PICKER_TAB_EDGE_INSET }
       : getColorPickerWorkTabRailVerticalStyle({
@@ -134,4 +130,5 @@ function alignTabRailToPanel(
           railHeight: home.elements.rail?.offsetHeight ?? 0,
           windowHeight,
         });
+  moveRail(home, position, 'glide');
 }

@@ -11,7 +11,7 @@ import { readPanelHeightRange } from './edgeResize';
 /** Shows in which directions the hovered or dragged edge can still go, without a render. */
 export function drawCarets(home: Home): () => void {
   return effect(() => {
-    const { height } = home.panelGeometry.value;
+    const { height } = home.panel.geometry.value;
     if (!colorPickerEdgeResizeHover.value && !colorPickerUserResizing.value) return;
     const range = readPanelHeightRange(home);
     for (const edge of ['top', 'bottom'] as const) {

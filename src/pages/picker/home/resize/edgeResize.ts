@@ -27,6 +27,7 @@ import type { Home } from '../createHome';
 import { requestColorPickerFrames } from '../frames';
 import { getBandHeight } from '../panel/panelGeometry';
 import { awaitViewportHeight } from '../panel/viewportSettlement';
+import { moveRail } from '../rail/moveRail';
 import { isTabRailCentered } from '../rail/placeTabRail';
 import { fitWindow } from '../window/requestWindowLayout';
 import { selectListedTabs } from '../workspace/switchTab';
@@ -49,11 +50,11 @@ export function readPanelHeightRange(home: Home) {
 
 function readNaturalPanelHeight(home: Home): number {
   const { tabs } = colorPickerHomeMockBridge.getSnapshot();
-  const tabCount = selectListedTabs(tabs, home.shownMode.peek()).length;
+  const tabCount = selectListedTabs(tabs, home.mode.shown.peek()).length;
   return getColorPickerRequestedHeight(
     width.value,
-    home.requestedMode,
-    home.contentHeight,
+    home.mode.requested,
+    home.workspace.contentHeight,
     tabCount,
   );
 }
@@ -73,14 +74,13 @@ export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent
     tabId: activeTabId,
     outerVerticalInset: COLOR_PICKER_OUTER_VERTICAL_INSET,
   });
-  const isCurrent = home.edgeResizes.begin();
+  const isCurrent = home.resize.changes.begin();
   if (start) {
-    home.resizesCentered = isTabRailCentered(home.requestedMode);
+    home.resize.isCentered = isTabRailCentered(home.mode.requested);
     batch(() => {
       const hadBand = dropBand(home);
-      if (home.resizesCentered || hadBand) {
-        home.railJumps.value = true;
-        home.railPosition.value = { top: COLOR_PICKER_TAB_RAIL_SAFE_INSET };
+      if (home.resize.isCentered || hadBand) {
+        moveRail(home, { top: COLOR_PICKER_TAB_RAIL_SAFE_INSET }, 'jump');
       }
       setColorPickerEdgeResizePinnedWindow(start);
     });
@@ -89,9 +89,9 @@ export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent
   watchRelease(home, start !== null);
 }
 
-function dropBand({ bandTop }: Home): boolean {
-  const hadBand = getBandHeight(bandTop.peek()) > 0;
-  if (hadBand) bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+function dropBand({ panel }: Home): boolean {
+  const hadBand = getBandHeight(panel.bandTop.peek()) > 0;
+  if (hadBand) panel.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
   return hadBand;
 }
 
@@ -137,7 +137,7 @@ export function takeResizeTick(geometry: ColorPickUserResizeGeometry): void {
 
 /** The native window is about to shrink to the panel, which would show as a jump. */
 export function prepareResizeCollapse(home: Home, token: number): void {
-  home.edgeResizes.stop();
+  home.resize.changes.stop();
   showPage(home, false);
   requestColorPickerFrames(FRAMES_TO_HIDE, () =>
     pickerWindow().reportUserResizeCollapseReady(token),
@@ -147,7 +147,7 @@ export function prepareResizeCollapse(home: Home, token: number): void {
 /** Without a result the tab keeps its height. */
 export function finishEdgeResize(home: Home, end: ColorPickUserResizeEnd | null): void {
   const resized = colorPickerEdgeResizePinnedWindow.peek();
-  const wasCentered = home.resizesCentered;
+  const wasCentered = home.resize.isCentered;
   const panelHeight = end?.panelHeight;
   dropEdgeResize(home);
   if (end && resized) void holdUntilWindowFits(home, resized);
@@ -165,7 +165,7 @@ async function holdUntilWindowFits(
   home: Home,
   resized: ColorPickUserResizeGeometry,
 ): Promise<void> {
-  const isCurrent = home.edgeResizes.begin();
+  const isCurrent = home.resize.changes.begin();
   setColorPickerEdgeResizePinnedWindow({ ...resized, panelOffsetTop: 0 });
   await awaitViewportHeight(resized.visibleWindowHeight, isCurrent);
   if (isCurrent()) setColorPickerEdgeResizePinnedWindow(null);
@@ -173,8 +173,8 @@ async function holdUntilWindowFits(
 
 /** Ends all that a resize has set on the page; also for a window that is hidden meanwhile. */
 export function dropEdgeResize(home: Home): void {
-  home.edgeResizes.stop();
-  home.resizesCentered = false;
+  home.resize.changes.stop();
+  home.resize.isCentered = false;
   batch(() => {
     colorPickerUserResizing.value = false;
     colorPickerEdgeResizeDraggingEdge.value = null;
@@ -187,15 +187,15 @@ function keepRailInResizedWindow(
   home: Home,
   { windowY, visibleWindowHeight }: ColorPickUserResizeGeometry,
 ): void {
-  const height = home.railAnchor?.height ?? home.elements.rail?.offsetHeight ?? 0;
+  const height = home.rail.anchor?.height ?? home.elements.rail?.offsetHeight ?? 0;
   const centerY = fitColorPickerCenteredTabRailScreenCenter({
-    screenCenterY: home.railAnchor?.centerY ?? windowY + visibleWindowHeight / 2,
+    screenCenterY: home.rail.anchor?.centerY ?? windowY + visibleWindowHeight / 2,
     windowY,
     windowHeight: visibleWindowHeight,
     railHeight: height,
   });
-  home.railAnchor = { centerY, height };
-  home.resizedWindow = { y: windowY, height: visibleWindowHeight };
+  home.rail.anchor = { centerY, height };
+  home.resize.resizedWindow = { y: windowY, height: visibleWindowHeight };
 }
 
 /** A double click on an edge lets the panel size itself again. */

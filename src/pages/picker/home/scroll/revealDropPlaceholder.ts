@@ -42,6 +42,6 @@ export function revealDropPlaceholder(home: Home): void {
     targetPlaceholderHeight: Number(placeholder.dataset.colorPickerDropPlaceholderHeight) || 0,
   });
   if (Math.abs(scrollTop - scroller.scrollTop) < 1) return;
-  resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
   scroller.scrollTop = scrollTop;
 }

@@ -11,11 +11,12 @@ export function followWorkspaceDragScroll(home: Home): () => void {
   const { scroller } = home.elements;
   if (!scroller) return () => {};
   let drag: { pointerId: number; startClientY: number; startScrollTop: number } | null = null;
-  const stopAnimation = () => resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  const stopAnimation = () =>
+    resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
 
   const begin = (event: PointerEvent) => {
     const { target, pointerId, clientY } = event;
-    if (event.button !== 0 || !home.workspaceScrolls.peek()) return;
+    if (event.button !== 0 || !home.workspace.scrolls.peek()) return;
     if (target instanceof Element && target.closest(NO_COMPONENT_DRAG_SELECTOR)) return;
     if (!spacePanActive.peek() && !isColorPickerBlankAreaTarget(target)) return;
     stopAnimation();

@@ -51,20 +51,21 @@ export async function applyColorPickerWindowLayoutResult(
   { metrics, isDirect, isAtomic }: LayoutHandOver,
   bounds: Rectangle | null,
 ): Promise<void> {
-  home.workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
-    home.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
+  home.workspace.scrolls.value = shouldEnableColorPickerWorkspaceScroll(
+    home.layout.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
     bounds && readTargetHeight(home, bounds),
   );
-  if (home.workspaceScrolls.peek() && home.drag.showsPlaceholder) revealDropPlaceholder(home);
+  if (home.workspace.scrolls.peek() && home.workspace.drag.showsPlaceholder)
+    revealDropPlaceholder(home);
   if (!bounds) return;
-  home.lastBoundsHeight = bounds.height;
+  home.layout.lastBoundsHeight = bounds.height;
   placeTabRailForBounds(home, metrics.layoutMode, bounds);
 
-  const isCentered = home.steadyPanel.peek()?.anchor === 'center';
+  const isCentered = home.panel.steady.peek()?.anchor === 'center';
   const application = chooseBoundsApplication({
     isAtomic,
     isDirect,
-    isOnScreen: home.isOnScreen,
+    isOnScreen: home.layout.isOnScreen,
     isRetained: isCentered || metrics.visibleContentHeight !== undefined,
     sizeChanges:
       colorPickerWindowDipSizeDiffers(window.innerWidth, bounds.width) ||
@@ -79,7 +80,7 @@ export async function applyColorPickerWindowLayoutResult(
       settleColorPickerPanelGeometry(home);
       const applied = applyAtOnce(bounds);
       // A window that is to be shown hears of it before the acknowledgement, whoever waits for that.
-      if (home.isOnScreen) await applied;
+      if (home.layout.isOnScreen) await applied;
       return;
     }
     case 'none':

@@ -49,10 +49,9 @@ import type { SteadyPanel } from '../panel/panelGeometry';
 import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
 
 /** What earlier layouts and events have left for the next one. */
-type Remembered = Pick<
-  Home,
-  'contentHeight' | 'hasBeenShown' | 'lastLayout' | 'lastPlacement' | 'railAnchor' | 'resizedWindow'
->;
+type Remembered = Pick<Home['layout'], 'hasBeenShown' | 'lastLayout' | 'lastPlacement'> &
+  Pick<Home['workspace'], 'contentHeight'> &
+  Pick<Home['resize'], 'resizedWindow'> & { railAnchor: RailAnchor | null };
 
 export interface LayoutRequest {
   mode: ColorPickerLayoutMode;
@@ -224,7 +223,7 @@ function measurePanel({ mode, snapshot, width, remembered }: LayoutRequest) {
  */
 function placeRail(
   { railTop, remembered, windowY, viewportHeight }: LayoutRequest,
-  placement: NonNullable<Home['lastPlacement']>,
+  placement: NonNullable<Home['layout']['lastPlacement']>,
   height: number,
   picker: Point | null,
 ): RailAnchor {

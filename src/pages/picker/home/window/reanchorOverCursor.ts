@@ -11,19 +11,19 @@ import { readPickerAnchor } from './readPickerAnchor';
  * elsewhere on the wheel, so the window moves.
  */
 export function reanchorOverCursor(home: Home): void {
-  if (home.isReanchoring) return;
-  home.isReanchoring = true;
+  if (home.layout.isReanchoring) return;
+  home.layout.isReanchoring = true;
   // The components have to show the new colour first; in a hidden page no frame would come.
   if (document.hidden) reanchor(home);
   else requestAnimationFrame(() => reanchor(home));
 }
 
 function reanchor(home: Home): void {
-  home.isReanchoring = false;
+  home.layout.isReanchoring = false;
   const snapshot = colorPickerHomeMockBridge.getSnapshot();
   const followsCursor = snapshot.placementMode === 'follow-cursor' || residentHold.peek();
   if (snapshot.windowMode !== 'temporary' || !followsCursor) return;
-  if (!isCenterOpenDirection(home.openDirection)) return;
+  if (!isCenterOpenDirection(home.layout.openDirection)) return;
   const anchor = readPickerAnchor(home, snapshot);
   if (!anchor) return;
   pickerWindow()

@@ -8,6 +8,7 @@ import { colorPickerUserResizing } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { readPanelHeight } from '../panel/panelPreview';
+import { moveRail } from '../rail/moveRail';
 import { applyColorPickerWindowLayoutResult, type LayoutHandOver } from './applyWindowLayoutResult';
 import { planWindowLayout, type WindowLayoutPlan } from './planWindowLayout';
 import {
@@ -38,7 +39,7 @@ export async function requestColorPickerWindowLayout(
   options: LayoutOptions = {},
 ): Promise<void> {
   if (colorPickerUserResizing.peek() && !options.force) return;
-  const isNewest = home.layoutRequests.begin();
+  const isNewest = home.layout.requests.begin();
   const plan = readPlan(home, mode);
   if (plan.storedTabHeight !== undefined) {
     colorPickerHomeMockBridge.setTabHeight(plan.remembered.lastLayout.tabId, plan.storedTabHeight);
@@ -53,28 +54,28 @@ export async function requestColorPickerWindowLayout(
     colorPickerWindowDipSizeDiffers(plan.panelHeight, currentHeight);
   const isDirect = isCenteredTabSwitch && !growsWithTab;
   batch(() => {
-    if (growsWithTab) home.panelPreview.value = { anchor: 'center', height: currentHeight };
-    home.panelJumps.value = isDirect;
+    if (growsWithTab) home.panel.preview.value = { anchor: 'center', height: currentHeight };
+    home.panel.jumps.value = isDirect;
     adoptPlan(home, plan, options.preserveWorkTabRailTransition === true);
   });
 
   const isForced = options.force || options.atomicBounds || growsWithTab;
-  if (!isForced && sameMetrics(home.lastMetrics, plan.metrics)) return;
+  if (!isForced && sameMetrics(home.layout.lastMetrics, plan.metrics)) return;
   const handOver = { metrics: plan.metrics, isDirect, isAtomic: options.atomicBounds === true };
-  if (options.preserveWorkTabRailTransition) home.railLocks += 1;
+  if (options.preserveWorkTabRailTransition) home.rail.locks += 1;
   try {
     await handOverLayout(home, handOver);
   } finally {
-    if (options.preserveWorkTabRailTransition) home.railLocks -= 1;
+    if (options.preserveWorkTabRailTransition) home.rail.locks -= 1;
     requestAnimationFrame(() => {
-      if (isNewest()) home.panelJumps.value = false;
+      if (isNewest()) home.panel.jumps.value = false;
     });
   }
 }
 
 /** The same for the present mode, and for whoever does not wait for the window. */
 export function fitWindow(home: Home, failure: string, options?: LayoutOptions): void {
-  requestColorPickerWindowLayout(home, home.requestedMode, options).catch(error =>
+  requestColorPickerWindowLayout(home, home.mode.requested, options).catch(error =>
     logger.error(`[拾色器工作区布局] ${failure}`, error),
   );
 }
@@ -86,45 +87,50 @@ function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
     mode,
     snapshot,
     width: width.peek(),
-    bandTop: home.bandTop.peek(),
-    remembered: home,
-    windowY: (home.hasBeenShown ? undefined : snapshot.tabPlacement.windowY) ?? window.screenY,
+    bandTop: home.panel.bandTop.peek(),
+    remembered: {
+      ...home.layout,
+      contentHeight: home.workspace.contentHeight,
+      railAnchor: home.rail.anchor,
+      resizedWindow: home.resize.resizedWindow,
+    },
+    windowY:
+      (home.layout.hasBeenShown ? undefined : snapshot.tabPlacement.windowY) ?? window.screenY,
     viewportHeight: window.innerHeight,
     panelTop: panelFrame?.getBoundingClientRect().top ?? 0,
     railTop: rail?.getBoundingClientRect().top ?? null,
-    picker: shouldMeasureColorPickerWorkspacePickerAnchor(mode, home.openDirection)
+    picker: shouldMeasureColorPickerWorkspacePickerAnchor(mode, home.layout.openDirection)
       ? readPickerAnchor(home, snapshot)
       : null,
   });
 }
 
 function adoptPlan(home: Home, plan: WindowLayoutPlan, leavesRailAlone: boolean): void {
-  Object.assign(home, plan.remembered);
-  home.resizedWindow = null;
-  home.naturalWindowHeight = plan.naturalWindowHeight;
-  home.visibleContentHeight = plan.visibleContentHeight;
-  home.steadyPanel.value = plan.steadyPanel;
-  if (plan.railCenterOffsetY === null || !home.railAnchor || leavesRailAlone) return;
-  home.railJumps.value = true;
-  home.railPosition.value = getColorPickerCenteredTabRailPositionStyle({
-    centerOffsetY: plan.railCenterOffsetY,
-    railHeight: home.railAnchor.height,
-  });
+  const { railAnchor, lastLayout, lastPlacement } = plan.remembered;
+  Object.assign(home.layout, { lastLayout, lastPlacement });
+  home.rail.anchor = railAnchor;
+  home.resize.resizedWindow = null;
+  home.layout.naturalWindowHeight = plan.naturalWindowHeight;
+  home.layout.visibleContentHeight = plan.visibleContentHeight;
+  home.panel.steady.value = plan.steadyPanel;
+  if (plan.railCenterOffsetY === null || !home.rail.anchor || leavesRailAlone) return;
+  const place = { centerOffsetY: plan.railCenterOffsetY, railHeight: home.rail.anchor.height };
+  moveRail(home, getColorPickerCenteredTabRailPositionStyle(place), 'jump');
 }
 
 async function handOverLayout(home: Home, handOver: LayoutHandOver): Promise<void> {
   const { metrics, isAtomic } = handOver;
-  home.lastMetrics = metrics;
+  home.layout.lastMetrics = metrics;
   try {
     const bounds = await (isAtomic
       ? pickerWindow().setLayoutMetrics(metrics, { applyBounds: true })
       : pickerWindow().setLayoutMetrics(metrics));
     // The main process has forgotten what it planned before a newer request.
-    const isOutdated = home.lastMetrics !== metrics && !isAtomic;
+    const isOutdated = home.layout.lastMetrics !== metrics && !isAtomic;
     if (!isOutdated) await applyColorPickerWindowLayoutResult(home, handOver, bounds);
-    if (!bounds && home.lastMetrics === metrics) home.lastMetrics = null;
+    if (!bounds && home.layout.lastMetrics === metrics) home.layout.lastMetrics = null;
   } catch (error) {
-    if (home.lastMetrics === metrics) home.lastMetrics = null;
+    if (home.layout.lastMetrics === metrics) home.layout.lastMetrics = null;
     throw error;
   }
 }

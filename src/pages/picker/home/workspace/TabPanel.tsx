@@ -26,7 +26,7 @@ export function TabPanel({
   reduceMotion: boolean;
 }) {
   const { theme, windowMode } = colorPickerHomeMockBridge.snapshot.value;
-  const phase = home.phase.value;
+  const phase = home.mode.phase.value;
   return (
     <section data-color-picker-tab-panel={tab.tabId} hidden={!isShown}>
       <TabShownContext value={isShown}>
@@ -36,12 +36,12 @@ export function TabPanel({
           windowMode={windowMode}
           components={tab.componentInstances}
           size={getSizeLevel(width.value)}
-          layoutMode={home.shownMode.value}
+          layoutMode={home.mode.shown.value}
           isActiveTab={isShown}
           editVisualEnabled={phase === 'entering-edit' || phase === 'edit'}
           editActionsEnabled={phase === 'edit'}
-          interactionsDisabled={home.isBusy.value}
-          dragSession={home.dragSession.value}
+          interactionsDisabled={home.mode.isBusy.value}
+          dragSession={home.workspace.dragSession.value}
           reduceMotion={reduceMotion}
           interactionPort={home.interactionPort}
           onComponentModeChange={(instanceId, mode) =>

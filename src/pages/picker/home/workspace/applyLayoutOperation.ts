@@ -9,10 +9,10 @@ export function applyLayoutOperation(
   tabId: string,
   operation: ColorPickerWorkspaceOperation,
 ): void {
-  if (home.phase.peek() !== 'edit') return;
+  if (home.mode.phase.peek() !== 'edit') return;
   if (operation.kind === 'add') {
-    home.addedInstances += 1;
-    const temporaryInstanceId = `new-${tabId}-${operation.componentType}-${home.addedInstances}`;
+    home.edit.addedInstances += 1;
+    const temporaryInstanceId = `new-${tabId}-${operation.componentType}-${home.edit.addedInstances}`;
     colorPickerHomeMockBridge.updateComponents(tabId, { ...operation, temporaryInstanceId });
   } else {
     colorPickerHomeMockBridge.updateComponents(tabId, operation);

@@ -43,15 +43,15 @@ export function syncColorPickerWorkspaceContentHeight(
   options: { requestLayout?: boolean; tabSwitch?: boolean } = {},
 ): void {
   const height = measureActiveTab();
-  const { drag } = home;
+  const { drag } = home.workspace;
   if (!drag.isActive && !drag.isLeaving) {
     drag.stableHeight = height;
     drag.keepsHeight = false;
   }
-  const isChanged = height !== home.contentHeight;
-  home.contentHeight = height;
+  const isChanged = height !== home.workspace.contentHeight;
+  home.workspace.contentHeight = height;
   if (options.requestLayout === false) return;
-  if (!isChanged && drag.showsPlaceholder && home.workspaceScrolls.peek()) {
+  if (!isChanged && drag.showsPlaceholder && home.workspace.scrolls.peek()) {
     revealDropPlaceholder(home);
   }
   // Another tab of the same height still has its own place for panel and rail.

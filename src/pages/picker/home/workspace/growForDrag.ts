@@ -27,7 +27,7 @@ export function handleColorPickerDragPreviewLayoutChange(
   home: Home,
   preview: ColorPickerDragPreviewLayout | null,
 ): void {
-  const { drag } = home;
+  const { drag } = home.workspace;
   drag.showsPlaceholder = preview !== null;
   if (preview) {
     const height = getColorPickerWorkspacePreviewHeight({
@@ -35,8 +35,8 @@ export function handleColorPickerDragPreviewLayoutChange(
       stableHeight: drag.stableHeight,
       componentGap: COLOR_PICKER_WORKSPACE_COMPONENT_GAP,
     });
-    if (height !== home.contentHeight) setContentHeight(home, height, '拖拽预览高度失败');
-    else if (home.workspaceScrolls.peek()) revealDropPlaceholder(home);
+    if (height !== home.workspace.contentHeight) setContentHeight(home, height, '拖拽预览高度失败');
+    else if (home.workspace.scrolls.peek()) revealDropPlaceholder(home);
   } else if (drag.isActive) {
     restoreStableHeight(home, '拖拽离开后恢复高度失败');
   } else if (drag.isLeaving && !findDropPlaceholder(home)) {
@@ -50,13 +50,13 @@ export function handleColorPickerDragSessionChange(
   session: ColorPickerComponentDragSession | null,
   keepHeight: boolean,
 ): void {
-  const { drag } = home;
-  home.dragSession.value = session;
+  const { drag } = home.workspace;
+  home.workspace.dragSession.value = session;
   // A drag that settles has begun before.
   if (session && drag.isActive) return;
   if (session) {
-    resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
-    if (drag.isLeaving && drag.keepsHeight) drag.stableHeight = home.contentHeight;
+    resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
+    if (drag.isLeaving && drag.keepsHeight) drag.stableHeight = home.workspace.contentHeight;
     else if (drag.isLeaving) restoreStableHeight(home, '新拖拽开始前恢复稳定高度失败');
     Object.assign(drag, { isActive: true, keepsHeight: false, isLeaving: false });
     return;
@@ -71,25 +71,25 @@ export function handleColorPickerDragSessionChange(
 
 export function handleColorPickerDragPreviewExitComplete(home: Home): void {
   requestAnimationFrame(() => {
-    const { isActive, isLeaving } = home.drag;
+    const { isActive, isLeaving } = home.workspace.drag;
     if (!isActive && isLeaving && !findDropPlaceholder(home)) finishDragPreview(home);
   });
 }
 
 function finishDragPreview(home: Home): void {
-  const { drag } = home;
+  const { drag } = home.workspace;
   drag.isLeaving = false;
-  if (drag.keepsHeight) drag.stableHeight = home.contentHeight;
+  if (drag.keepsHeight) drag.stableHeight = home.workspace.contentHeight;
   drag.keepsHeight = false;
   syncColorPickerWorkspaceContentHeight(home);
 }
 
 function restoreStableHeight(home: Home, failure: string): void {
-  const { stableHeight } = home.drag;
-  if (stableHeight !== home.contentHeight) setContentHeight(home, stableHeight, failure);
+  const { stableHeight } = home.workspace.drag;
+  if (stableHeight !== home.workspace.contentHeight) setContentHeight(home, stableHeight, failure);
 }
 
 function setContentHeight(home: Home, height: number, failure: string): void {
-  home.contentHeight = height;
+  home.workspace.contentHeight = height;
   fitWindow(home, failure);
 }

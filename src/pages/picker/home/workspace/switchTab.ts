@@ -24,11 +24,11 @@ export function selectListedTabs(
 export function switchTab(home: Home, tabId: string): void {
   const { activeTabId, tabs, layoutMode } = colorPickerHomeMockBridge.getSnapshot();
   if (tabId === activeTabId || !tabs.some(tab => tab.tabId === tabId)) return;
-  resetColorPickerWorkspaceScrollTarget(home.scrollTarget, window);
+  resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
   colorPickerHomeMockBridge.changeTab(tabId);
   syncColorPickerWorkspaceContentHeight(home, { tabSwitch: true });
   if (colorPickerHomeMockBridge.getSnapshot().activeTabId !== tabId) return;
-  home.dismissNumberKeyboard('tab-change');
+  home.numberKeyboard.dismiss('tab-change');
   // Hidden without a move of the pointer, the old tab's wheel would keep the controller.
   setColorPickerHoveredTarget(home.interactionPort, null);
   if (layoutMode !== 'work') return;
@@ -46,6 +46,6 @@ export function switchTab(home: Home, tabId: string): void {
 export function switchToNextTab(home: Home): void {
   if (!mouseHover.peek()) return;
   const { tabs, activeTabId } = colorPickerHomeMockBridge.getSnapshot();
-  const next = getNextColorPickerTabId(selectListedTabs(tabs, home.shownMode.peek()), activeTabId);
+  const next = getNextColorPickerTabId(selectListedTabs(tabs, home.mode.shown.peek()), activeTabId);
   if (next) switchTab(home, next);
 }
