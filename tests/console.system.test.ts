@@ -84,4 +84,10 @@ describe.skipIf(!canStartXvfb())('the console on a screen', () => {
         .toContain(color);
     },
   );
+
+  test('the end of the console is not the end of the program', async () => {
+    await painter.clickAbove({ x: 1248, y: 28 }, async () => {});
+    await expect.poll(() => painter.findOtherWindows()).toEqual([]);
+    await connectController(program, { deviceId: 'another controller' });
+  });
 });
