@@ -1,5 +1,7 @@
-import type { ComponentProps, CSSProperties } from 'react';
+import { type ComponentProps, type CSSProperties, useMemo } from 'react';
+import { devicePixelRatio } from '../devicePixelRatio';
 import { drawIcon, type IconNode } from './drawIcon';
+import { fitToPixels } from './fitToPixels';
 import { type MvIconDefaults, useMvContext } from './mvContext';
 
 const GRID_SIZE = 48;
@@ -27,7 +29,14 @@ export function MvIcon({
   ...rest
 }: MvIconProps & { iconNode: IconNode[] }) {
   const defaults = useMvContext();
-  const side = size ?? defaults.size ?? GRID_SIZE;
+  const ownSize = size ?? defaults.size;
+  const side = ownSize ?? GRID_SIZE;
+  const pixels = side * devicePixelRatio.value;
+  const nodes = useMemo(
+    // A style sheet may give another size.
+    () => (ownSize ? fitToPixels(iconNode, pixels) : iconNode),
+    [iconNode, ownSize, pixels],
+  );
   const ownColor = color ?? defaults.color;
   const stroke = strokeWidth ?? defaults.strokeWidth;
   const isAbsolute = absoluteStrokeWidth ?? defaults.absoluteStrokeWidth ?? false;
@@ -47,9 +56,10 @@ export function MvIcon({
       color={ownColor === 'currentColor' ? undefined : ownColor}
       strokeWidth={stroke && isAbsolute ? (stroke * GRID_SIZE) / side : stroke}
       {...rest}
-      style={{ ...colors, ...style }}
+      // Beside a long text, it is the text that gives way.
+      style={{ flexShrink: 0, ...colors, ...style }}
     >
-      {drawIcon(iconNode)}
+      {drawIcon(nodes)}
     </svg>
   );
 }

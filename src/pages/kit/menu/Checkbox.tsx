@@ -38,8 +38,8 @@ export function Checkbox({
 /** The box alone, for rows that are chosen as a whole. */
 export function CheckboxIcon({ checked, checkedColor, uncheckedColor }: CheckboxIconProps) {
   return checked ? (
-    <MvCheckBoxLine size={20} className={cn('shrink-0 text-primary', checkedColor)} />
+    <MvCheckBoxLine size={20} className={cn('text-primary', checkedColor)} />
   ) : (
-    <MvRectangleLine size={20} className={cn('shrink-0 text-[#8e8e93]', uncheckedColor)} />
+    <MvRectangleLine size={20} className={cn('text-[#8e8e93]', uncheckedColor)} />
   );
 }

@@ -38,7 +38,7 @@ export const NUMBER_KEYBOARD_LAYOUT: readonly NumberKeyboardKeyItem[] = [
   key('9', 3, 1),
   key('6', 3, 2),
   key('3', 3, 3),
-  key('-', 3, 4, '负号'),
+  { ...key('-', 3, 4, '负号'), label: '−' },
   {
     id: 'close',
     kind: 'close',

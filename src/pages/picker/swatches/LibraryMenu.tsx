@@ -86,7 +86,7 @@ export function LibraryMenu({
               action();
             })}
           >
-            {Icon && <Icon size={18} className="shrink-0" />}
+            {Icon && <Icon size={18} />}
             {label}
           </button>
         ))}

@@ -1,6 +1,7 @@
 import { type ComponentType, useRef, useState } from 'react';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../common/picker/theme';
 import { cn } from '../../kit/cn';
+import type { MvIconProps } from '../../kit/icons/MvIcon';
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -29,7 +30,7 @@ import {
 interface ModeOption<Mode extends string> {
   value: Mode;
   label: string;
-  icon: ComponentType<{ className?: string }>;
+  icon: ComponentType<MvIconProps>;
 }
 
 interface StyleOption<Style extends string> {
@@ -39,7 +40,7 @@ interface StyleOption<Style extends string> {
 }
 
 const triggerSizeClass: BySizeLevel<string> = { small: 'h-6', medium: 'h-7', large: 'h-8' };
-const iconSizeClass: BySizeLevel<string> = { small: 'size-5', medium: 'size-6', large: 'size-7' };
+const iconSizes: BySizeLevel<number> = { small: 20, medium: 24, large: 28 };
 
 /** A small button that opens a menu of modes, and below them pictures of styles. */
 export function ColorModeSelect<Mode extends string, Style extends string>({
@@ -112,7 +113,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
           isOpen && (theme === 'light' ? 'bg-black/8' : 'bg-white/8'),
         )}
       >
-        {Icon && <Icon className={cn(iconSizeClass[size], isOpen && 'opacity-65')} />}
+        {Icon && <Icon size={iconSizes[size]} className={isOpen ? 'opacity-65' : undefined} />}
         <SvgModeSelectCaret className={isOpen ? 'rotate-180 opacity-65' : undefined} />
       </DropdownMenuTrigger>
       <DropdownMenuContent
@@ -147,7 +148,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
                 className={cn(pickerMenuItemClass(theme, { size: 'small' }), 'rounded-none pr-9')}
                 {...noteHowItIsChosen}
               >
-                <OptionIcon className="size-[18px]" />
+                <OptionIcon size={18} />
                 {label}
               </DropdownMenuRadioItem>
             ))}

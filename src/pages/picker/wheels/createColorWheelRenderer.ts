@@ -6,8 +6,8 @@ import {
   getLayerPlace,
   type StaticLayer,
 } from '../../../workers/wheels/staticLayers';
+import { devicePixelRatio } from '../../kit/devicePixelRatio';
 import { oncePerFrame } from '../../kit/oncePerFrame';
-import { devicePixelRatio } from '../components/chips/devicePixelRatio';
 import { currentColor, hue } from '../state/colors/activeColor';
 import { getColorWheelLayout, getColorWheelMetrics } from '../state/looks/wheelLayout';
 import { getCenterIndicatorPosition } from './centerArea';

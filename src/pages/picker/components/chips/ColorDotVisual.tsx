@@ -1,11 +1,11 @@
 import type { ComponentProps, CSSProperties } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { useDevicePixelRatio } from '../../../kit/devicePixelRatio';
 import {
   COLOR_CHIP_PLACEHOLDER_BACKGROUND,
   getColorChipBorderRadius,
   getEmptySwatchBackground,
 } from '../../state/looks/colorChip';
-import { useDevicePixelRatio } from './devicePixelRatio';
 import { ChipSelectedRingCanvas, type ColorChipShape } from './RingCanvas';
 import { getSelectedRingDeviceMetrics } from './selectedRing';
 

@@ -1,5 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
-import { useDevicePixelRatio } from './devicePixelRatio';
+import { useDevicePixelRatio } from '../../../kit/devicePixelRatio';
 import {
   drawCapsuleRing,
   drawCircleSelectedRing,

@@ -1,11 +1,11 @@
 import { memo, useRef } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
+import { useDevicePixelRatio } from '../../../kit/devicePixelRatio';
 import {
   type ColorSlotKind,
   getColorSlotBorderColor,
   getColorSlotInnerShadow,
 } from '../../state/looks/colorSlot';
-import { useDevicePixelRatio } from '../chips/devicePixelRatio';
 import { CapsuleRingCanvas } from '../chips/RingCanvas';
 import { getSelectedRingDeviceMetrics } from '../chips/selectedRing';
 import { useColorChipButton } from '../chips/useColorChipButton';

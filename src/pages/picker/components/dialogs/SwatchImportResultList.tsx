@@ -83,7 +83,7 @@ function getRowState({ reason }: SwatchImportRow): 'success' | 'warning' | 'fail
 
 function RowMark({ row, theme }: { row: SwatchImportRow; theme: ColorPickTheme }) {
   const { reason, renamedTitle = '' } = row;
-  if (!reason) return <MvCppResultSuccessful size={12} className="shrink-0" />;
+  if (!reason) return <MvCppResultSuccessful size={12} />;
   const message = t(getSwatchImportRowMessageKey(reason));
   const Mark = isSwatchImportRowWarning(reason) ? MvCppResultWarning : MvCppResultFailure;
   return (

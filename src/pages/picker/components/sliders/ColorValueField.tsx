@@ -52,7 +52,8 @@ export function ColorValueField({
     <div
       data-no-component-drag={disabled ? undefined : ''}
       className={cn(
-        'flex h-5 w-11 shrink-0 cursor-text items-center rounded border border-transparent px-1 transition-colors duration-100',
+        // The margin is that of border and padding: the numbers end on the line of all else.
+        '-mr-[5px] flex h-5 w-11 shrink-0 cursor-text items-center rounded border border-transparent px-1 transition-colors duration-100',
         looks[theme],
         disabled && 'pointer-events-none',
       )}

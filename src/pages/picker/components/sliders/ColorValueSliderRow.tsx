@@ -112,7 +112,7 @@ export function ColorValueSliderRow({
       ref={rowRef}
       data-color-value-slider-channel={channel.key}
       className={cn(
-        'flex items-center px-2 text-[12px] leading-[18px] transition-colors duration-100',
+        'flex items-center px-4 text-[12px] leading-[18px] transition-colors duration-100',
         rowLooks[theme],
         !disabled && rowHovers[theme],
       )}
@@ -121,7 +121,7 @@ export function ColorValueSliderRow({
       onPointerMove={enter}
       onPointerLeave={() => onTargetLeave?.(target)}
     >
-      <span className="flex w-4 shrink-0 items-center justify-center">
+      <span className="flex w-4 shrink-0 items-center">
         {mode === 'vhsv' && channel.key === 'l' ? (
           <MvColorPickerRectangleV size={14} />
         ) : (

@@ -78,7 +78,7 @@ describe('values on the grid of their channel', () => {
 
 test.each<[Name, number, string, string]>([
   ['labA', 12, '+12', '+12'],
-  ['labA', -5, '-5', '-5'],
+  ['labA', -5, '−5', '−5'],
   ['labA', 0, '0', '0'],
   ['hue', 120, '120', '120°'],
   ['saturation', 99.6, '100', '100%'],

@@ -11,7 +11,7 @@ function getColorValueDraftPrecision(channel: ColorValueSliderChannel): number {
   return channel.displayPercent ? 0 : channel.precision;
 }
 
-/** A percentage keeps its sign also without the unit. */
+/** For the eye, with a real minus sign. A percentage keeps its "%" also without the unit. */
 export function formatColorValue(
   value: number,
   channel: ColorValueSliderChannel,
@@ -19,7 +19,7 @@ export function formatColorValue(
 ): string {
   const shown = quantizeColorValue(value, channel) * getColorValueDisplayScale(channel);
   const sign = channel.showPositiveSign && shown > 0 ? '+' : '';
-  const digits = shown.toFixed(getColorValueDraftPrecision(channel));
+  const digits = shown.toFixed(getColorValueDraftPrecision(channel)).replace('-', '−');
   if (channel.displayPercent) return `${sign}${digits}%`;
   return `${sign}${digits}${withUnit ? channel.unit : ''}`;
 }

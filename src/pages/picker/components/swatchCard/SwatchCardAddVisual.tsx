@@ -28,7 +28,7 @@ export function SwatchCardAddVisual({
       )}
       style={{ width: size, height: size, borderRadius: getColorChipBorderRadius(size) }}
     >
-      <MvSecAdd size={size - 4} className="shrink-0" />
+      <MvSecAdd size={size - 4} />
     </span>
   );
 }

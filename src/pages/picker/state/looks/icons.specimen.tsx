@@ -2,7 +2,7 @@ import * as sharedIcons from '../../../kit/icons/sharedIcons';
 import type { Specimen } from '../../../workbench/specimen';
 import * as icons from './icons';
 
-const sizes = { small: 16, medium: 20, large: 32 };
+const sizes = { small: 16, medium: 18, large: 20 };
 
 export const Icons: Specimen = ({ size }) => (
   <div className="grid grid-cols-6 gap-2 p-4">

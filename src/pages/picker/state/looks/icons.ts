@@ -86,7 +86,7 @@ export const MvColorWheel = createMvIcon('color-wheel', [
   line(`${ring}M24 24V5M24 24l16.5 9.5M24 24 7.5 33.5`),
 ]);
 export const MvColorGroove = createMvIcon('Color-groove', [
-  line('M12 16h9a8 8 0 0 1 0 16h-9a8 8 0 0 1 0-16zM44 24a5 5 0 1 1-10 0 5 5 0 0 1 10 0z'),
+  line('M11 16h8a8 8 0 0 1 0 16h-8a8 8 0 0 1 0-16zM44 24a5 5 0 1 1-10 0 5 5 0 0 1 10 0z'),
 ]);
 export const MvColorHistory2 = createMvIcon('color-history2', [
   line('M7 8v10h10M7.8 17.6A17.5 17.5 0 1 1 6.5 26M24 15v10l7 4'),

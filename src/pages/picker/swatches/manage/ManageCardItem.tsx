@@ -100,7 +100,7 @@ export const ManageCardItem = memo(function ManageCardItem({
           }
         }}
       >
-        <Mv6VPointFilled size={10} className="shrink-0 opacity-55" />
+        <Mv6VPointFilled size={10} className="opacity-55" />
         {renaming ? (
           <CardTitleField
             title={card.title}

@@ -58,7 +58,7 @@ export function ManageHeader({ library, look }: { library: CardLibrary; look: Li
             style={{ height, fontSize }}
             onClick={() => setMenu('add', !isAddOpen)}
           >
-            <MvCppAddLine size={SWATCH_CARD_ICON_SIZES[size]} className="shrink-0" />
+            <MvCppAddLine size={SWATCH_CARD_ICON_SIZES[size]} />
             <span className="truncate">{t('ColorPick.swatchCardAdd')}</span>
           </button>
         </LibraryMenu>

@@ -1,7 +1,7 @@
 import { effect, type ReadonlySignal, signal } from '@preact/signals-react';
 import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
+import { devicePixelRatio } from '../../../kit/devicePixelRatio';
 import { oncePerFrame } from '../../../kit/oncePerFrame';
-import { devicePixelRatio } from '../../components/chips/devicePixelRatio';
 import { getLABLayout } from '../../state/looks/sectionSizes';
 import { labA, labB, labColorSpace, labLightness } from './labCoordinates';
 import type { LabLook } from './labLook';

@@ -89,7 +89,7 @@ export function PaletteComponentItem({
             theme === 'light' && 'text-black/80',
           )}
         >
-          <Icon size={iconSize} className={cn('shrink-0', theme === 'dark' && 'text-white/55')} />
+          <Icon size={iconSize} className={theme === 'dark' ? 'text-white/55' : undefined} />
           <span className="truncate">{t(translationKey)}</span>
         </div>
       </li>

@@ -11,8 +11,8 @@ export const devicePixelRatio = signal(readDevicePixelRatio());
 function followDisplay(): void {
   devicePixelRatio.value = readDevicePixelRatio();
   // A query can only tell that its own ratio no longer holds, so each ratio needs a new one.
-  const query = matchMedia(`(resolution: ${devicePixelRatio.value}dppx)`);
-  query.addEventListener('change', followDisplay, { once: true });
+  const query = globalThis.matchMedia?.(`(resolution: ${devicePixelRatio.value}dppx)`);
+  query?.addEventListener('change', followDisplay, { once: true });
 }
 
 followDisplay();
