@@ -51,7 +51,7 @@ export function ColorPickerHome() {
   const phase = home.mode.phase.value;
   const shownMode = home.mode.shown.value;
   const size = getSizeLevel(width.value);
-  const reduceMotion = useReducedMotion() === true || home.panel.isStill.value;
+  const reduceMotion = useReducedMotion() === true || home.mode.isStill.value;
   const isResident = windowMode === 'resident';
 
   const listedTabs = selectListedTabs(tabs, shownMode);
@@ -62,7 +62,7 @@ export function ColorPickerHome() {
     windowMode,
     placement: tabPlacement,
   });
-  const panelWidth = home.panel.width.value ?? getColorPickerPanelWidth(width.value);
+  const panelWidth = home.mode.panelWidth.value ?? getColorPickerPanelWidth(width.value);
   const railMargin = hasRail ? getColorPickerTabRailWidth(width.value) : 0;
   const canDragWindow = isSolid.value && !residentHold.value;
 

@@ -1,4 +1,4 @@
-import { computed, signal } from '@preact/signals-react';
+import { computed, type ReadonlySignal, signal } from '@preact/signals-react';
 import { createRef } from 'react';
 import type {
   ColorPickLayoutMetrics,
@@ -41,6 +41,8 @@ export function createHome() {
     /** The components of all tabs, one tab over the other. */
     workspace: createRef<HTMLDivElement>(),
   };
+  const viewportHeight = signal(window.innerHeight);
+
   return {
     refs,
     /** What the refs hold now. */
@@ -67,15 +69,14 @@ export function createHome() {
       sidePanelTab: signal<EditSidePanelTab>('component'),
       /** The tab whose clearing the user has to confirm. */
       tabToClear: signal<string | null>(null),
-      /** Numbers the components that were added while the layout was edited. */
-      addedInstances: 0,
     },
     /** Over the panel. */
     notice: {
       text: signal<TranslationKey | null>(null),
       timer: undefined as ReturnType<typeof setTimeout> | undefined,
     },
-    panel: createPanel(),
+    panel: createPanel(viewportHeight),
+    /** `rail/moveRail` alone changes where it stands. */
     rail: {
       position: signal<TabRailVerticalStyle | null>(null),
       jumps: signal(false),
@@ -83,15 +84,13 @@ export function createHome() {
       stopFlip: undefined as (() => void) | undefined,
       /** The middle of the rail on the screen. */
       anchor: null as RailAnchor | null,
-      /** Layouts on their way that leave a centred rail alone. */
-      locks: 0,
     },
     workspace: {
-      /** The window is lower than what its tab needs. */
-      scrolls: signal(false),
       scrollTarget: createWorkspaceScrollTarget(),
       /** Height of the shown tab's components, with the room for one that is dragged in. */
       contentHeight: 0,
+      /** Numbers the components that were added while the layout was edited. */
+      addedInstances: 0,
       /** The component that is dragged. */
       dragSession: signal<ColorPickerComponentDragSession | null>(null),
       /** What that does to the content's height. */
@@ -113,8 +112,6 @@ export function createHome() {
       changes: createChanges(),
       /** The window had its rail in the middle. */
       isCentered: false,
-      /** Where a resize left a centred window; the next layout starts from there. */
-      resizedWindow: null as { y: number; height: number } | null,
     },
     /** What the main process was asked for, and what became of it (`window/`). */
     layout: {
@@ -127,14 +124,32 @@ export function createHome() {
       naturalWindowHeight: 0,
       /** What the panel alone needs of the window's height, when that is taller. */
       visibleContentHeight: null as number | null,
-      /** Nobody sees how a hidden window changes. */
-      isOnScreen: false,
+      /** Where a resize left a centred window; the next layout starts from there. */
+      resizedWindow: null as { y: number; height: number } | null,
       /** Since the last configuration. */
       hasBeenShown: false,
-      /** Position in the list of open directions. */
-      openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
       /** The window is about to move so that the colour is under the cursor. */
       isReanchoring: false,
+      /** The window is lower than what its tab needs. */
+      workspaceScrolls: signal(false),
+      /** The panel alone changes without transitions, for a switch to another tab. */
+      panelJumps: signal(false),
+      /** Layouts on their way that leave a centred rail alone. */
+      railLocks: 0,
+    },
+    /** What the last one has said (`messages/takeConfiguration`). */
+    configuration: {
+      /** Position in the list of open directions. */
+      openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,
+      /** It has ended an edit and has not been acknowledged yet. */
+      hasAbandonedEdit: false,
+    },
+    /** What becomes of the window (`followWindow`). */
+    screen: {
+      /** Nobody sees how a hidden window changes. */
+      isOnScreen: false,
+      /** Follows the window with a delay of some frames. */
+      viewportHeight,
       /** The main process has moved the panel up to the screen's edge, while the user moved the window. */
       hasSnappedToTop: false,
     },
@@ -166,15 +181,15 @@ function createModes() {
     isBusy: signal(false),
     /** The window would follow the cursor, were its layout not edited. */
     isPinnedForEdit: false,
-    /** A configuration that has not been acknowledged yet has ended an edit. */
-    hasAbandonedEdit: false,
+    /** Panel and rail change without transitions. */
+    isStill: signal(false),
+    /** Overrides the panel's own width while the layout mode changes. */
+    panelWidth: signal<number | null>(null),
   };
 }
 
-/** Where the panel stands in its window. */
-function createPanel() {
-  /** Follows the window with a delay of some frames. */
-  const viewportHeight = signal(window.innerHeight);
+/** Where the panel stands in its window; `panel/standPanel` alone changes that. */
+function createPanel(viewportHeight: ReadonlySignal<number>) {
   /** Null while the panel simply fills its window. */
   const steady = signal<SteadyPanel | null>(null);
   const preview = signal<PanelPreview | null>(null);
@@ -184,7 +199,6 @@ function createPanel() {
    */
   const bandTop = signal<number | null>(null);
   return {
-    viewportHeight,
     steady,
     preview,
     bandTop,
@@ -198,12 +212,6 @@ function createPanel() {
       }),
     ),
     changes: createChanges(),
-    /** Panel and rail change without transitions. */
-    isStill: signal(false),
-    /** Only the panel changes without transitions, for a switch to another tab. */
-    jumps: signal(false),
-    /** Overrides the panel's own width while the layout mode changes. */
-    width: signal<number | null>(null),
   };
 }
 

@@ -8,7 +8,7 @@ import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { width } from '../state/window/pickerSettings';
 import type { Home } from './createHome';
 import { showNotice } from './notice';
-import { enterColorPickerEditLayout, readEditPanelWidth } from './phases/editLayout';
+import { enterColorPickerEditLayout, refitPanelWidth } from './phases/editLayout';
 import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
 import { fitWindow } from './window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
@@ -38,9 +38,7 @@ export function followState(home: Home): () => void {
     onChange(theme, () => home.numberKeyboard.dismissShown('theme-change')),
     onChange(width, () => {
       home.numberKeyboard.dismissShown('panel-resize');
-      if (home.panel.width.peek() !== null) {
-        home.panel.width.value = home.mode.requested === 'edit' ? readEditPanelWidth() : null;
-      }
+      refitPanelWidth(home);
       syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
       fitWindow(home, '面板宽度改变后重排失败');
     }),

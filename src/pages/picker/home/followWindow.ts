@@ -6,6 +6,7 @@ import { pickerWindow } from '../sync/pickerWindow';
 import type { Home } from './createHome';
 import { showHoverAtCursor } from './input/showHoverAtCursor';
 import { getBandHeight } from './panel/panelGeometry';
+import { standPanel } from './panel/standPanel';
 import { endAdjustment } from './phases/editLayout';
 import { collapsePinnedBand } from './phases/pinning';
 import { realignColorPickerTabRail } from './rail/placeTabRail';
@@ -22,14 +23,14 @@ import { fitWindow } from './window/requestWindowLayout';
 export function followWindow(home: Home): () => void {
   const picker = pickerWindow();
   const followSize = () => {
-    home.panel.viewportHeight.value = window.innerHeight;
+    home.screen.viewportHeight.value = window.innerHeight;
   };
   addEventListener('resize', followSize);
   const stops = [
     () => removeEventListener('resize', followSize),
     picker.onWindowWillHide(() => leaveScreen(home)),
     picker.onWindowDidShow(() => {
-      home.layout.isOnScreen = true;
+      home.screen.isOnScreen = true;
       void showHoverAtCursor();
     }),
     picker.onMorvaneHoverSync(() => void showHoverAtCursor()),
@@ -53,7 +54,7 @@ export function followWindow(home: Home): () => void {
 
 /** Nothing goes on in a hidden window. */
 function leaveScreen(home: Home): void {
-  home.layout.isOnScreen = false;
+  home.screen.isOnScreen = false;
   home.numberKeyboard.dismiss('window-hide');
   dismissPickerMenus();
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
@@ -67,12 +68,12 @@ function leaveScreen(home: Home): void {
 /** The main process has moved a pinned panel up to the edge of the screen, over its empty band. */
 function takeTopSnap(home: Home, relayout: boolean): void {
   if (getBandHeight(home.panel.bandTop.peek()) === 0) return;
-  home.panel.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+  standPanel(home, { bandTop: COLOR_PICKER_SHADOW_MARGIN });
   realignColorPickerTabRail(home);
   requestAnimationFrame(() => home.solidRects.publish());
   // Otherwise the user still moves the window.
   if (relayout) fitWindow(home, '固定态切 Tab 贴顶吸附后重排窗口高度失败', { force: true });
-  else home.layout.hasSnappedToTop = true;
+  else home.screen.hasSnappedToTop = true;
 }
 
 function takeMove(
@@ -86,8 +87,8 @@ function takeMove(
     return;
   }
   if (!hasBounds && !workAreaChanged) return;
-  const { hasSnappedToTop } = home.layout;
-  home.layout.hasSnappedToTop = false;
+  const { hasSnappedToTop } = home.screen;
+  home.screen.hasSnappedToTop = false;
   if (hasSnappedToTop) fitWindow(home, '固定态贴顶吸附后收口窗口高度失败', { force: true });
   else if (workAreaChanged) fitWindow(home, '换屏后重排窗口失败', { force: true });
 }

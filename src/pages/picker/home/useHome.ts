@@ -19,6 +19,7 @@ import { settleColorPickerPanelGeometry } from './panel/panelPreview';
 import { reanchorColorPickerCenteredRailOnShow } from './rail/placeTabRail';
 import { drawCarets } from './resize/drawCarets';
 import { followWorkspaceDragScroll } from './scroll/workspaceDragScroll';
+import { noteShown } from './window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
 
 /** Starts all that the picker does beside being drawn; it ends with the component. */
@@ -28,7 +29,10 @@ export function useHome() {
     createMousePassThrough({
       platform,
       readSolidElements: () => [home.elements.panel, home.elements.rail],
-      onWindowDidShow: () => reanchorColorPickerCenteredRailOnShow(home),
+      onWindowDidShow: () => {
+        noteShown(home);
+        reanchorColorPickerCenteredRailOnShow(home);
+      },
     }),
   );
   const { dismissNumberKeyboard, dismissShownNumberKeyboard } = useNumberKeyboard();

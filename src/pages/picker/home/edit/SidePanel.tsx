@@ -49,7 +49,7 @@ export function SidePanel({
     />
   );
   // An abandoned edit leaves nothing behind that could still fade out.
-  return home.panel.isStill.value ? (
+  return home.mode.isStill.value ? (
     panel
   ) : (
     <AnimatePresence initial={false}>{panel}</AnimatePresence>

@@ -34,7 +34,7 @@ function canStartDrag(home: Home, target: EventTarget | null): boolean {
     bandOffsetY: home.panel.bandTop.peek(),
     shadowMargin: COLOR_PICKER_SHADOW_MARGIN,
     windowMovable: placementMode !== 'follow-cursor' && !residentHold.peek(),
-    workspaceScrollEnabled: home.workspace.scrolls.peek(),
+    workspaceScrollEnabled: home.layout.workspaceScrolls.peek(),
     spacePan: spacePanActive.peek(),
   });
 }
@@ -69,7 +69,7 @@ export function followSpacePanWindowDrag(home: Home): () => void {
   const stop = effect(() => {
     isHandle =
       spacePanActive.value &&
-      !home.workspace.scrolls.value &&
+      !home.layout.workspaceScrolls.value &&
       getBandHeight(home.panel.bandTop.value) === 0;
     for (const name of HANDLE_CLASSES) classList.toggle(name, isHandle);
   });

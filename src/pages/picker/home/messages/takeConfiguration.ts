@@ -17,16 +17,14 @@ import {
   isColorPickerWindowMode,
   resolveColorPickerWindowPresentation,
 } from '../phases/windowPresentation';
-import { requestColorPickerWindowLayout } from '../window/requestWindowLayout';
+import { forgetLastShow, requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
 
 /** The window is about to be shown anew, maybe in another way. Fields that make no sense are left out. */
 export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload): void {
   const { windowMode, isResident, openDirection, tabPlacement, theme } = payload;
-  home.layout.lastPlacement = null;
-  home.rail.anchor = null;
-  home.layout.hasBeenShown = false;
-  if (typeof openDirection === 'number') home.layout.openDirection = openDirection;
+  forgetLastShow(home);
+  if (typeof openDirection === 'number') home.configuration.openDirection = openDirection;
 
   const before = colorPickerHomeMockBridge.getSnapshot();
   const isPinned =
@@ -51,7 +49,7 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
   const isEditing = home.mode.phase.peek() !== 'work' || home.mode.requested === 'edit';
   if (placementMode === 'follow-cursor' && isEditing) {
     abandonColorPickerEditLayout(home);
-    home.mode.hasAbandonedEdit = true;
+    home.configuration.hasAbandonedEdit = true;
   }
 }
 
@@ -65,8 +63,8 @@ export async function acknowledgeConfiguration(
 ): Promise<void> {
   const isConfiguration = payload.key === ColorPickerMessageKey.ColorPickConfig;
   if (type !== 'operate' || sender !== 'console' || !isConfiguration) return;
-  const { hasAbandonedEdit } = home.mode;
-  home.mode.hasAbandonedEdit = false;
+  const { hasAbandonedEdit } = home.configuration;
+  home.configuration.hasAbandonedEdit = false;
   try {
     // The end of a resize lays the window out anew.
     if (!colorPickerUserResizing.peek()) {

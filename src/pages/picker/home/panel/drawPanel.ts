@@ -48,8 +48,8 @@ function drawFrame(home: Home): void {
   style.transform = offsetY ? `translateY(${offsetY}px)` : '';
 }
 
-function readTransition({ panel }: Home): string {
-  const isFree = !panel.isStill.value && !panel.jumps.value && !colorPickerUserResizing.value;
+function readTransition({ panel, mode, layout }: Home): string {
+  const isFree = !mode.isStill.value && !layout.panelJumps.value && !colorPickerUserResizing.value;
   if (!isFree || !doesLayoutGlide()) return 'none';
   return panel.preview.value || panel.steady.value
     ? COLOR_PICKER_PANEL_SIZE_TRANSITION

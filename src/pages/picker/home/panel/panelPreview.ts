@@ -7,9 +7,11 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { animationFrames } from '../frames';
+import { setRailJumps } from '../rail/moveRail';
 import { colorPickerWindowDipSizeDiffers } from '../window/sizeTolerance';
 import { getBandHeight } from './panelGeometry';
 import { panelTransitionsFinished } from './panelTransitions';
+import { standPanel } from './standPanel';
 import { awaitViewportHeight } from './viewportSettlement';
 
 // The native window and its page never change in the same frame. So a window that grows does it first,
@@ -43,7 +45,7 @@ async function shrinkPanelBeforeWindow(
   const anchor = holdPanel(home);
   await animationFrames(1);
   if (!isCurrent()) return;
-  home.panel.preview.value = { anchor, height: readTargetHeight(home, bounds) };
+  standPanel(home, { preview: { anchor, height: readTargetHeight(home, bounds) } });
   await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   if (anchor === 'bottom') {
@@ -75,7 +77,7 @@ function holdPanel(home: Home) {
   const { placementMode, tabPlacement } = colorPickerHomeMockBridge.getSnapshot();
   const anchor = placementMode === 'follow-cursor' ? tabPlacement.verticalAlign : 'top';
   const height = home.panel.preview.peek()?.height ?? readPanelHeight(home);
-  home.panel.preview.value = { anchor, height };
+  standPanel(home, { preview: { anchor, height } });
   return anchor;
 }
 
@@ -115,7 +117,7 @@ async function awaitColorPickerViewportSettlement(
   const preview = home.panel.preview.peek();
   if (!preview) return;
   const isOnItsWay = preview.height !== readTargetHeight(home, bounds);
-  home.panel.preview.value = { ...preview, height: null };
+  standPanel(home, { preview: { ...preview, height: null } });
   await (isOnItsWay ? panelTransitionsFinished(home) : animationFrames(1));
   if (!isCurrent()) return;
   releasePanel(home);
@@ -125,8 +127,8 @@ async function awaitColorPickerViewportSettlement(
 
 function releasePanel(home: Home): void {
   batch(() => {
-    home.panel.preview.value = null;
-    home.rail.jumps.value = home.panel.steady.peek() !== null;
+    standPanel(home, { preview: null });
+    setRailJumps(home, home.panel.steady.peek() !== null);
   });
 }
 

@@ -52,7 +52,7 @@ export async function enterColorPickerEditLayout(
   batch(() => {
     home.mode.isBusy.value = true;
     home.edit.sidePanelTab.value = sidePanelTab;
-    home.panel.width.value = getColorPickerPanelWidth(width.peek());
+    home.mode.panelWidth.value = getColorPickerPanelWidth(width.peek());
     home.edit.showsSidePanel.value = true;
   });
   await animationFrames(2);
@@ -73,7 +73,7 @@ export async function enterColorPickerEditLayout(
   }
   if (!isCurrent()) return;
   batch(() => {
-    home.panel.width.value = readEditPanelWidth();
+    home.mode.panelWidth.value = readEditPanelWidth();
     home.mode.phase.value = 'entering-edit';
   });
   await animationFrames(1);
@@ -86,8 +86,14 @@ export async function enterColorPickerEditLayout(
   swatchManagePreparing.value = false;
 }
 
-export function readEditPanelWidth(): number {
+function readEditPanelWidth(): number {
   return getColorPickerPanelWidth(width.peek()) + getColorPickerEditSidePanelWidth(width.peek());
+}
+
+/** The picker has another size now. */
+export function refitPanelWidth({ mode }: Home): void {
+  if (mode.panelWidth.peek() === null) return;
+  mode.panelWidth.value = mode.requested === 'edit' ? readEditPanelWidth() : null;
 }
 
 function returnToWork(home: Home): void {
@@ -114,7 +120,7 @@ function finishWork(home: Home): void {
   swatchManagePreparing.value = false;
   batch(() => {
     home.edit.showsSidePanel.value = false;
-    home.panel.width.value = null;
+    home.mode.panelWidth.value = null;
     home.mode.phase.value = 'work';
     home.mode.isBusy.value = false;
   });
@@ -131,7 +137,7 @@ async function exitColorPickerEditLayout(home: Home): Promise<void> {
   home.mode.phase.value = 'leaving-edit';
   // Else all of it changes behind a still picture.
   if (!areWindowsCut) {
-    home.panel.width.value = getColorPickerPanelWidth(width.peek());
+    home.mode.panelWidth.value = getColorPickerPanelWidth(width.peek());
     await animationFrames(1);
     await panelTransitionsFinished(home);
     if (!isCurrent()) return;
@@ -151,11 +157,11 @@ export function abandonColorPickerEditLayout(home: Home): void {
   home.mode.isPinnedForEdit = false;
   home.mode.requested = 'work';
   dropLayoutEdit();
-  home.panel.isStill.value = true;
+  home.mode.isStill.value = true;
   finishWork(home);
   settleColorPickerPanelGeometry(home);
   void animationFrames(2).then(() => {
-    if (isCurrent()) home.panel.isStill.value = false;
+    if (isCurrent()) home.mode.isStill.value = false;
   });
 }
 

@@ -1,4 +1,3 @@
-import { batch } from '@preact/signals-react';
 import { logger } from '../../../kit/logger';
 import { COLOR_PICKER_SHADOW_MARGIN } from '../../components/panel/panelSize';
 import {
@@ -14,8 +13,9 @@ import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { resolveColorPickerSteadyPanelAnchor } from '../panel/panelGeometry';
 import { readPanelHeight, scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
+import { standPanel } from '../panel/standPanel';
 import { flipColorPickerTabRailAnchor } from '../rail/flipTabRail';
-import { moveRail } from '../rail/moveRail';
+import { anchorRail, moveRail } from '../rail/moveRail';
 import { realignColorPickerTabRail } from '../rail/placeTabRail';
 import { fitWindow } from '../window/requestWindowLayout';
 
@@ -47,11 +47,8 @@ export function freezeColorPickerPanelForPinning(home: Home): void {
   const bandTop = isPanelAtBottom()
     ? getBottomPanelTop(window.innerHeight, height)
     : Math.round(drawnTop ?? COLOR_PICKER_SHADOW_MARGIN);
-  batch(() => {
-    home.panel.preview.value = null;
-    home.panel.bandTop.value = bandTop;
-    home.panel.steady.value = { height, anchor: 'top', offsetY: 0 };
-  });
+  const steady = { height, anchor: 'top', offsetY: 0 } as const;
+  standPanel(home, { steady, preview: null, bandTop });
   requestAnimationFrame(() => home.solidRects.publish());
 }
 
@@ -62,7 +59,7 @@ export function collapsePinnedBand(home: Home): void {
   if (panelTop === null || panelTop <= COLOR_PICKER_SHADOW_MARGIN + 1 || panelHeight <= 0) return;
   const shadowMargin = COLOR_PICKER_SHADOW_MARGIN;
   pickerWindow().collapseVisiblePanel({ panelTop, panelHeight, shadowMargin });
-  home.panel.bandTop.value = shadowMargin;
+  standPanel(home, { bandTop: shadowMargin });
 }
 
 /** The button in the header. */
@@ -83,10 +80,10 @@ export function toggleTemporaryPlacement(home: Home): void {
 export function releasePinnedPanel(home: Home): void {
   const { verticalAlign } = colorPickerHomeMockBridge.getSnapshot().tabPlacement;
   const steady = home.panel.steady.peek();
-  batch(() => {
-    home.panel.steady.value =
-      steady && verticalAlign !== 'top' ? { ...steady, anchor: verticalAlign, offsetY: 0 } : null;
-    home.panel.bandTop.value = null;
+  standPanel(home, {
+    steady:
+      steady && verticalAlign !== 'top' ? { ...steady, anchor: verticalAlign, offsetY: 0 } : null,
+    bandTop: null,
   });
   requestAnimationFrame(() => home.solidRects.publish());
 }
@@ -106,7 +103,7 @@ function unpinColorPickerTemporaryWindow(home: Home): void {
   if (rail) {
     const top = getColorPickerWorkTabRailCanonicalTop(railPlace);
     const { railHeight: height } = railPlace;
-    home.rail.anchor = { centerY: window.screenY + top + height / 2, height };
+    anchorRail(home, { centerY: window.screenY + top + height / 2, height });
   }
   colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
   pickerWindow()

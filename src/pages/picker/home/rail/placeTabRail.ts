@@ -16,7 +16,8 @@ import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import type { Home } from '../createHome';
 import { resolveColorPickerCenteredPanelGeometry } from '../panel/centeredPanel';
 import { scheduleColorPickerSolidRectsRefresh } from '../panel/panelPreview';
-import { moveRail } from './moveRail';
+import { standPanel } from '../panel/standPanel';
+import { anchorRail, moveRail } from './moveRail';
 
 // The rail of a window that opens level with the cursor keeps its height on the screen. Any other rail
 // keeps to one end of the panel.
@@ -45,7 +46,7 @@ export function placeTabRailForBounds(
   bounds: Rectangle,
 ): void {
   if (!home.rail.anchor || home.rail.stopFlip) return;
-  if (isTabRailCentered(layoutMode)) centerTabRail(home, bounds, home.rail.locks === 0);
+  if (isTabRailCentered(layoutMode)) centerTabRail(home, bounds, home.layout.railLocks === 0);
   else alignTabRailToPanel(home, layoutMode, bounds.height);
 }
 
@@ -65,7 +66,6 @@ export function realignColorPickerTabRail(home: Home): void {
 
 /** The window may have been placed elsewhere since its last layout. */
 export function reanchorColorPickerCenteredRailOnShow(home: Home): void {
-  home.layout.hasBeenShown = true;
   if (home.mode.requested !== 'work' || !home.rail.anchor || !isTabRailCentered('work')) return;
   // The page itself may not have its new height yet, and the panel would stay as low.
   const height = home.layout.lastBoundsHeight ?? window.innerHeight;
@@ -86,11 +86,10 @@ function centerTabRail(
   { y, height: windowHeight }: Pick<Rectangle, 'y' | 'height'>,
   movesRail: boolean,
 ): void {
-  const { steady } = home.panel;
   const { anchor } = home.rail;
   if (!anchor) return;
   const wantedHeight =
-    steady.peek()?.height ??
+    home.panel.steady.peek()?.height ??
     Math.max(0, home.layout.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
   const panelHeight = Math.min(wantedHeight, windowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET);
   const { panelOffsetY, railCenterOffsetY } = resolveColorPickerCenteredPanelGeometry({
@@ -103,9 +102,11 @@ function centerTabRail(
     }),
     railHeight: anchor.height,
   });
-  home.rail.anchor = { ...anchor, centerY: y + windowHeight / 2 + railCenterOffsetY };
+  anchorRail(home, { ...anchor, centerY: y + windowHeight / 2 + railCenterOffsetY });
   batch(() => {
-    steady.value = { anchor: 'center', height: panelHeight, offsetY: panelOffsetY };
+    standPanel(home, {
+      steady: { anchor: 'center', height: panelHeight, offsetY: panelOffsetY },
+    });
     if (!movesRail) return;
     const place = { centerOffsetY: railCenterOffsetY, railHeight: anchor.height };
     moveRail(home, getColorPickerCenteredTabRailPositionStyle(place), 'jump');

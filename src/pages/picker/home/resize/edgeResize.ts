@@ -26,10 +26,11 @@ import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { requestColorPickerFrames } from '../frames';
 import { getBandHeight } from '../panel/panelGeometry';
+import { standPanel } from '../panel/standPanel';
 import { awaitViewportHeight } from '../panel/viewportSettlement';
-import { moveRail } from '../rail/moveRail';
+import { anchorRail, moveRail } from '../rail/moveRail';
 import { isTabRailCentered } from '../rail/placeTabRail';
-import { fitWindow } from '../window/requestWindowLayout';
+import { fitWindow, keepResizedWindow } from '../window/requestWindowLayout';
 import { selectListedTabs } from '../workspace/switchTab';
 
 // The user drags the panel's top or bottom edge. The main process follows the pointer and tells where the
@@ -89,9 +90,9 @@ export function beginEdgeResize(home: Home, edge: PanelEdge, event: PointerEvent
   watchRelease(home, start !== null);
 }
 
-function dropBand({ panel }: Home): boolean {
-  const hadBand = getBandHeight(panel.bandTop.peek()) > 0;
-  if (hadBand) panel.bandTop.value = COLOR_PICKER_SHADOW_MARGIN;
+function dropBand(home: Home): boolean {
+  const hadBand = getBandHeight(home.panel.bandTop.peek()) > 0;
+  if (hadBand) standPanel(home, { bandTop: COLOR_PICKER_SHADOW_MARGIN });
   return hadBand;
 }
 
@@ -194,8 +195,8 @@ function keepRailInResizedWindow(
     windowHeight: visibleWindowHeight,
     railHeight: height,
   });
-  home.rail.anchor = { centerY, height };
-  home.resize.resizedWindow = { y: windowY, height: visibleWindowHeight };
+  anchorRail(home, { centerY, height });
+  keepResizedWindow(home, { y: windowY, height: visibleWindowHeight });
 }
 
 /** A double click on an edge lets the panel size itself again. */

@@ -16,7 +16,7 @@ export function followWorkspaceDragScroll(home: Home): () => void {
 
   const begin = (event: PointerEvent) => {
     const { target, pointerId, clientY } = event;
-    if (event.button !== 0 || !home.workspace.scrolls.peek()) return;
+    if (event.button !== 0 || !home.layout.workspaceScrolls.peek()) return;
     if (target instanceof Element && target.closest(NO_COMPONENT_DRAG_SELECTOR)) return;
     if (!spacePanActive.peek() && !isColorPickerBlankAreaTarget(target)) return;
     stopAnimation();

@@ -51,11 +51,11 @@ export async function applyColorPickerWindowLayoutResult(
   { metrics, isDirect, isAtomic }: LayoutHandOver,
   bounds: Rectangle | null,
 ): Promise<void> {
-  home.workspace.scrolls.value = shouldEnableColorPickerWorkspaceScroll(
+  home.layout.workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
     home.layout.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
     bounds && readTargetHeight(home, bounds),
   );
-  if (home.workspace.scrolls.peek() && home.workspace.drag.showsPlaceholder)
+  if (home.layout.workspaceScrolls.peek() && home.workspace.drag.showsPlaceholder)
     revealDropPlaceholder(home);
   if (!bounds) return;
   home.layout.lastBoundsHeight = bounds.height;
@@ -65,7 +65,7 @@ export async function applyColorPickerWindowLayoutResult(
   const application = chooseBoundsApplication({
     isAtomic,
     isDirect,
-    isOnScreen: home.layout.isOnScreen,
+    isOnScreen: home.screen.isOnScreen,
     isRetained: isCentered || metrics.visibleContentHeight !== undefined,
     sizeChanges:
       colorPickerWindowDipSizeDiffers(window.innerWidth, bounds.width) ||
@@ -80,7 +80,7 @@ export async function applyColorPickerWindowLayoutResult(
       settleColorPickerPanelGeometry(home);
       const applied = applyAtOnce(bounds);
       // A window that is to be shown hears of it before the acknowledgement, whoever waits for that.
-      if (home.layout.isOnScreen) await applied;
+      if (home.screen.isOnScreen) await applied;
       return;
     }
     case 'none':

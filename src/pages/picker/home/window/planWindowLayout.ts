@@ -49,9 +49,10 @@ import type { SteadyPanel } from '../panel/panelGeometry';
 import { colorPickerWindowDipSizeDiffers } from './sizeTolerance';
 
 /** What earlier layouts and events have left for the next one. */
-type Remembered = Pick<Home['layout'], 'hasBeenShown' | 'lastLayout' | 'lastPlacement'> &
-  Pick<Home['workspace'], 'contentHeight'> &
-  Pick<Home['resize'], 'resizedWindow'> & { railAnchor: RailAnchor | null };
+type Remembered = Pick<
+  Home['layout'],
+  'hasBeenShown' | 'lastLayout' | 'lastPlacement' | 'resizedWindow'
+> & { contentHeight: number; railAnchor: RailAnchor | null };
 
 export interface LayoutRequest {
   mode: ColorPickerLayoutMode;

@@ -23,7 +23,7 @@ function reanchor(home: Home): void {
   const snapshot = colorPickerHomeMockBridge.getSnapshot();
   const followsCursor = snapshot.placementMode === 'follow-cursor' || residentHold.peek();
   if (snapshot.windowMode !== 'temporary' || !followsCursor) return;
-  if (!isCenterOpenDirection(home.layout.openDirection)) return;
+  if (!isCenterOpenDirection(home.configuration.openDirection)) return;
   const anchor = readPickerAnchor(home, snapshot);
   if (!anchor) return;
   pickerWindow()

@@ -8,7 +8,8 @@ import { colorPickerUserResizing } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { Home } from '../createHome';
 import { readPanelHeight } from '../panel/panelPreview';
-import { moveRail } from '../rail/moveRail';
+import { standPanel } from '../panel/standPanel';
+import { anchorRail, moveRail } from '../rail/moveRail';
 import { applyColorPickerWindowLayoutResult, type LayoutHandOver } from './applyWindowLayoutResult';
 import { planWindowLayout, type WindowLayoutPlan } from './planWindowLayout';
 import {
@@ -54,21 +55,21 @@ export async function requestColorPickerWindowLayout(
     colorPickerWindowDipSizeDiffers(plan.panelHeight, currentHeight);
   const isDirect = isCenteredTabSwitch && !growsWithTab;
   batch(() => {
-    if (growsWithTab) home.panel.preview.value = { anchor: 'center', height: currentHeight };
-    home.panel.jumps.value = isDirect;
+    if (growsWithTab) standPanel(home, { preview: { anchor: 'center', height: currentHeight } });
+    home.layout.panelJumps.value = isDirect;
     adoptPlan(home, plan, options.preserveWorkTabRailTransition === true);
   });
 
   const isForced = options.force || options.atomicBounds || growsWithTab;
   if (!isForced && sameMetrics(home.layout.lastMetrics, plan.metrics)) return;
   const handOver = { metrics: plan.metrics, isDirect, isAtomic: options.atomicBounds === true };
-  if (options.preserveWorkTabRailTransition) home.rail.locks += 1;
+  if (options.preserveWorkTabRailTransition) home.layout.railLocks += 1;
   try {
     await handOverLayout(home, handOver);
   } finally {
-    if (options.preserveWorkTabRailTransition) home.rail.locks -= 1;
+    if (options.preserveWorkTabRailTransition) home.layout.railLocks -= 1;
     requestAnimationFrame(() => {
-      if (isNewest()) home.panel.jumps.value = false;
+      if (isNewest()) home.layout.panelJumps.value = false;
     });
   }
 }
@@ -78,6 +79,23 @@ export function fitWindow(home: Home, failure: string, options?: LayoutOptions):
   requestColorPickerWindowLayout(home, home.mode.requested, options).catch(error =>
     logger.error(`[拾色器工作区布局] ${failure}`, error),
   );
+}
+
+/** The window is about to be shown anew, maybe elsewhere. */
+export function forgetLastShow(home: Home): void {
+  Object.assign(home.layout, { lastPlacement: null, hasBeenShown: false });
+  anchorRail(home, null);
+}
+
+export function noteShown({ layout }: Home): void {
+  layout.hasBeenShown = true;
+}
+
+export function keepResizedWindow(
+  { layout }: Home,
+  resized: Home['layout']['resizedWindow'],
+): void {
+  layout.resizedWindow = resized;
 }
 
 function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
@@ -92,14 +110,13 @@ function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
       ...home.layout,
       contentHeight: home.workspace.contentHeight,
       railAnchor: home.rail.anchor,
-      resizedWindow: home.resize.resizedWindow,
     },
     windowY:
       (home.layout.hasBeenShown ? undefined : snapshot.tabPlacement.windowY) ?? window.screenY,
     viewportHeight: window.innerHeight,
     panelTop: panelFrame?.getBoundingClientRect().top ?? 0,
     railTop: rail?.getBoundingClientRect().top ?? null,
-    picker: shouldMeasureColorPickerWorkspacePickerAnchor(mode, home.layout.openDirection)
+    picker: shouldMeasureColorPickerWorkspacePickerAnchor(mode, home.configuration.openDirection)
       ? readPickerAnchor(home, snapshot)
       : null,
   });
@@ -108,11 +125,11 @@ function readPlan(home: Home, mode: ColorPickerLayoutMode): WindowLayoutPlan {
 function adoptPlan(home: Home, plan: WindowLayoutPlan, leavesRailAlone: boolean): void {
   const { railAnchor, lastLayout, lastPlacement } = plan.remembered;
   Object.assign(home.layout, { lastLayout, lastPlacement });
-  home.rail.anchor = railAnchor;
-  home.resize.resizedWindow = null;
+  anchorRail(home, railAnchor);
+  keepResizedWindow(home, null);
   home.layout.naturalWindowHeight = plan.naturalWindowHeight;
   home.layout.visibleContentHeight = plan.visibleContentHeight;
-  home.panel.steady.value = plan.steadyPanel;
+  standPanel(home, { steady: plan.steadyPanel });
   if (plan.railCenterOffsetY === null || !home.rail.anchor || leavesRailAlone) return;
   const place = { centerOffsetY: plan.railCenterOffsetY, railHeight: home.rail.anchor.height };
   moveRail(home, getColorPickerCenteredTabRailPositionStyle(place), 'jump');

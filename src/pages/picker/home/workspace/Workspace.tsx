@@ -28,7 +28,7 @@ export function Workspace({
   canDragWindow: boolean;
 }) {
   const { theme } = colorPickerHomeMockBridge.snapshot.value;
-  const scrolls = home.workspace.scrolls.value;
+  const scrolls = home.layout.workspaceScrolls.value;
   // Tabs that were shown once stay, hidden, so that their components keep what they know.
   const [visitedTabs, setVisitedTabs] = useState<readonly string[]>([]);
   if (shownTabId && !visitedTabs.includes(shownTabId)) setVisitedTabs([...visitedTabs, shownTabId]);

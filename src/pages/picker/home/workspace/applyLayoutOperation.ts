@@ -11,8 +11,8 @@ export function applyLayoutOperation(
 ): void {
   if (home.mode.phase.peek() !== 'edit') return;
   if (operation.kind === 'add') {
-    home.edit.addedInstances += 1;
-    const temporaryInstanceId = `new-${tabId}-${operation.componentType}-${home.edit.addedInstances}`;
+    home.workspace.addedInstances += 1;
+    const temporaryInstanceId = `new-${tabId}-${operation.componentType}-${home.workspace.addedInstances}`;
     colorPickerHomeMockBridge.updateComponents(tabId, { ...operation, temporaryInstanceId });
   } else {
     colorPickerHomeMockBridge.updateComponents(tabId, operation);

@@ -51,7 +51,7 @@ export function syncColorPickerWorkspaceContentHeight(
   const isChanged = height !== home.workspace.contentHeight;
   home.workspace.contentHeight = height;
   if (options.requestLayout === false) return;
-  if (!isChanged && drag.showsPlaceholder && home.workspace.scrolls.peek()) {
+  if (!isChanged && drag.showsPlaceholder && home.layout.workspaceScrolls.peek()) {
     revealDropPlaceholder(home);
   }
   // Another tab of the same height still has its own place for panel and rail.

@@ -36,7 +36,7 @@ export function handleColorPickerDragPreviewLayoutChange(
       componentGap: COLOR_PICKER_WORKSPACE_COMPONENT_GAP,
     });
     if (height !== home.workspace.contentHeight) setContentHeight(home, height, '拖拽预览高度失败');
-    else if (home.workspace.scrolls.peek()) revealDropPlaceholder(home);
+    else if (home.layout.workspaceScrolls.peek()) revealDropPlaceholder(home);
   } else if (drag.isActive) {
     restoreStableHeight(home, '拖拽离开后恢复高度失败');
   } else if (drag.isLeaving && !findDropPlaceholder(home)) {
