@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals-react';
 import type { ButtonMode, KeyConfig, Speed, Vibration } from '../../../common/preset/keyConfig';
+import { t } from '../../kit/translations';
 import { KeyActionArea, morvaneKeyIdToDetailsMap } from '../keys/keyModel';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { getPresetKeyConfigFullTextByKeyId } from './actionText';
@@ -73,7 +74,7 @@ export function setPresetKeyConfigClearConfig(keyId: number): void {
 }
 
 export function setPresetKeyConfigReverse(keyId: number, reverse: boolean): void {
-  editKeyConfig(keyId, '切换反向', ({ button, rotate }) => {
+  editKeyConfig(keyId, t('PresetKeyConfig.reverse'), ({ button, rotate }) => {
     for (const action of [button?.forward, button?.reverse, rotate?.forward, rotate?.reverse]) {
       if (action) action.reverse = reverse;
     }
@@ -81,20 +82,20 @@ export function setPresetKeyConfigReverse(keyId: number, reverse: boolean): void
 }
 
 export function setPresetKeyConfigVib(keyId: number, vib: Vibration): void {
-  editKeyConfig(keyId, '设置震动', ({ rotate }) => {
+  editKeyConfig(keyId, t('PresetKeyConfig.vibration'), ({ rotate }) => {
     // Keys that have never had a level have none to set.
     if (rotate && rotate.vib >= 0) rotate.vib = vib;
   });
 }
 
 export function setPresetKeyConfigSpeed(keyId: number, speed: Speed): void {
-  editKeyConfig(keyId, '设置速度', ({ rotate }) => {
+  editKeyConfig(keyId, t('PresetKeyConfig.speed'), ({ rotate }) => {
     if (rotate && rotate.speed >= 0) rotate.speed = speed;
   });
 }
 
 export function setPresetKeyConfigButtonMode(keyId: number, buttonMode: ButtonMode): void {
-  editKeyConfig(keyId, '设置按键模式', ({ button }) => {
+  editKeyConfig(keyId, t('PresetKeyConfig.buttonMode'), ({ button }) => {
     if (button) button.buttonMode = buttonMode;
   });
 }

@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals-react';
 import type { KeyConfig } from '../../../common/preset/keyConfig';
 import type { Preset, PresetCategory, PresetModuleCard } from '../../../common/preset/preset';
+import { t } from '../../kit/translations';
 import { currentSupportedKeyMap } from '../keys/devices';
 import { morvaneDezuderTypeToBasicKeysMap } from '../keys/keyModel';
 import { currentPresetConfigList } from './categories';
@@ -22,7 +23,7 @@ export const initialPresetDezuder = computed<PresetModuleCard[]>(() =>
 export function setPresetDezuder(cards: PresetModuleCard[]): void {
   editPreset(preset => {
     preset.presetDezuder = cards;
-  }, '编辑按键卡片');
+  }, t('DefaultEditAction.cardEdit'));
 }
 
 /** The preset whose cards were looked at when it was loaded. */

@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals-react';
 import type { ShortcutRecord } from '../../../common/preset/preset';
+import { t } from '../../kit/translations';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { currentPresetTags, presetIsLoading } from './currentPreset';
 import { editPreset } from './presetHistory';
@@ -28,7 +29,7 @@ export function savePresetShortcutRecord(record: ShortcutRecord): boolean {
     const existing = preset.tags.find(tag => normalizeShortcutText(tag.shortcut) === shortcut);
     if (existing) Object.assign(existing, { shortcut, desc });
     else preset.tags.push({ shortcut, desc });
-  }, '保存快捷键');
+  }, t('PresetUndoRedo.shortcutName'));
   return true;
 }
 
@@ -43,5 +44,5 @@ export function setPresetTagsShortcutDesc(records: readonly ShortcutRecord[]): v
       if (existing) existing.desc = desc;
       else preset.tags.push({ shortcut, desc });
     }
-  }, '编辑快捷键描述');
+  }, t('PresetUndoRedo.shortcutName'));
 }
