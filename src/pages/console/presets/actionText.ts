@@ -3,16 +3,12 @@ import { t, translateName } from '../../kit/translations';
 import { morvaneKeyIdToDetailsMap } from '../keys/keyModel';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { buildInFunctionIdToConfigMap } from './builtInData';
-import {
-  currentPresetMacroIdToMacroMap,
-  currentPresetTagShortcutToDescMap,
-  getMorvMenuById,
-  getMorvMenuShortCategoryName,
-} from './currentPreset';
+import { currentPresetMacroIdToMacroMap, currentPresetTagShortcutToDescMap } from './currentPreset';
 import {
   getPresetKeyConfigForwardByKeyId,
   getPresetKeyConfigReverseByKeyId,
 } from './keyConfigReads';
+import { getMorvMenuById, getMorvMenuShortCategoryName } from './morvMenus';
 
 /** What a view shows for an action; of two fields the translated one comes first. */
 export interface ActionText {

@@ -1,11 +1,6 @@
 import { computed } from '@preact/signals-react';
 import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
-import type {
-  MorvMenu,
-  Preset,
-  PresetModuleCard,
-  ShortcutRecord,
-} from '../../../common/preset/preset';
+import type { Preset, PresetModuleCard, ShortcutRecord } from '../../../common/preset/preset';
 import { createFileStore, isLoading, reload, setContent } from './fileStore';
 import {
   currentSceneSelectedPreset,
@@ -71,33 +66,4 @@ export function reloadPreset(fileName = presetSignal.peek().saveFileName): void 
     content: { tableId: Number(fileName), name: currentSceneSelectedPreset.peek()?.name ?? '' },
     isLoaded: false,
   };
-}
-
-const ID_START_LRC_BASE = 10_000;
-const ID_START_LRW_BASE = 11_000;
-const MENUS_OF_ONE_PLUGIN = 1000;
-const LR_PRO_PLUGIN_ID = 16;
-const LRW_PLUGIN_ID = 29;
-
-export const isLrCPanel = (menuId: number) => isInBlock(menuId, ID_START_LRC_BASE);
-export const isLrWPanel = (menuId: number) => isInBlock(menuId, ID_START_LRW_BASE);
-const isInBlock = (id: number, start: number) => id >= start && id < start + MENUS_OF_ONE_PLUGIN;
-
-/** The plug-in whose panel a radial menu belongs to, or -1 for the preset's own menus. */
-export function getPluginIdByMenuId(menuId: number): number {
-  if (isLrCPanel(menuId)) return LR_PRO_PLUGIN_ID;
-  return isLrWPanel(menuId) ? LRW_PLUGIN_ID : -1;
-}
-
-export function getMorvMenuById(menuId: number): MorvMenu | undefined {
-  const box = currentPreset.value.morvMenuBox;
-  const pluginId = getPluginIdByMenuId(menuId);
-  const { menus } = (pluginId >= 0 ? box?.panels?.[pluginId] : box) ?? {};
-  return menus?.find(({ id }) => id === menuId);
-}
-
-/** Stands before the menu's name. */
-export function getMorvMenuShortCategoryName(menuId: number): string {
-  if (isLrCPanel(menuId)) return 'LrC';
-  return isLrWPanel(menuId) ? 'Lr' : 'Morv';
 }

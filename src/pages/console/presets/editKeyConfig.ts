@@ -1,7 +1,6 @@
-import { computed } from '@preact/signals-react';
 import type { ButtonMode, KeyConfig, Speed, Vibration } from '../../../common/preset/keyConfig';
 import { t } from '../../kit/translations';
-import { KeyActionArea, morvaneKeyIdToDetailsMap } from '../keys/keyModel';
+import { KeyActionArea } from '../keys/keyModel';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { getPresetKeyConfigFullTextByKeyId } from './actionText';
 import { currentPresetKeyConfigMap, presetIsLoading } from './currentPreset';
@@ -11,18 +10,8 @@ import {
   setKeyConfigBuiltInFunction,
   setKeyConfigShortcut,
 } from './keyConfigEdits';
-import {
-  getPresetKeyBuildInFunctionId,
-  getPresetKeyBuildInFunctionKeyType,
-  getPresetKeyConfigByKeyId,
-  getPresetKeyConfigShortcutByKeyId,
-} from './keyConfigReads';
 import { editPreset } from './presetHistory';
-import {
-  selectedPresetKeyActionArea,
-  selectedPresetKeyId,
-  setSelectedPresetKey,
-} from './selectedKey';
+import { setSelectedPresetKey } from './selectedKey';
 
 // Each of these is one change that can be undone. A key without configuration stays as it is.
 
@@ -99,21 +88,3 @@ export function setPresetKeyConfigButtonMode(keyId: number, buttonMode: ButtonMo
     if (button) button.buttonMode = buttonMode;
   });
 }
-
-// The selected key
-
-export const currentSelectedPresetKeyConfig = computed(() =>
-  getPresetKeyConfigByKeyId(selectedPresetKeyId.value),
-);
-export const currentSelectedPresetKeyBuildInFunctionKeyType = computed(() =>
-  getPresetKeyBuildInFunctionKeyType(
-    currentSelectedPresetKeyConfig.value,
-    morvaneKeyIdToDetailsMap.get(selectedPresetKeyId.value),
-  ),
-);
-export const currentSelectedPresetKeyBuildInFunctionId = computed(() =>
-  getPresetKeyBuildInFunctionId(currentSelectedPresetKeyConfig.value),
-);
-export const currentSelectedPresetKeyShortcut = computed(() =>
-  getPresetKeyConfigShortcutByKeyId(selectedPresetKeyId.value, selectedPresetKeyActionArea.value),
-);

@@ -1,14 +1,12 @@
 import { computed, effect, signal } from '@preact/signals-react';
-import {
-  currentSelectedPresetKeyShortcut,
-  setPresetKeyConfigShortcut,
-} from '../presets/editKeyConfig';
+import { setPresetKeyConfigShortcut } from '../presets/editKeyConfig';
 import {
   selectedPresetKeyActionArea,
   selectedPresetKeyId,
   setSelectedPresetKey,
   UNSELECTED_PRESET_KEY_ID,
 } from '../presets/selectedKey';
+import { currentSelectedPresetKeyShortcut } from '../presets/selectedKeyConfig';
 import { currentPresetShortcutRecords, savePresetShortcutRecord } from '../presets/shortcutRecords';
 import { setActiveResourceKey } from '../resources/resources';
 import { parseShortcutText } from '../shortcutText/shortcutText';

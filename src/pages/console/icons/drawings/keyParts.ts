@@ -1,7 +1,7 @@
 import type { IconNode } from '../../../kit/icons/drawIcon';
 
 /** The colours in which a control of the controller is drawn. */
-export interface KeyPartLook {
+interface KeyPartLook {
   color: string;
   /** Of the marks on a coloured ground. */
   mark: string;
@@ -51,7 +51,7 @@ function drawArm(pressed: keyof typeof quarters): Draw {
 
 const letterC = 'M21.3 19.4a6 6 0 1 0 0 9.2';
 /** What is printed on the buttons. */
-export const keyMarks = {
+const keyMarks = {
   a: 'M19 30l5-12 5 12M20.7 26.5h6.6',
   b: 'M20.5 18v12H25a3.1 3.1 0 0 0 0-6.2h-4.5H24a2.9 2.9 0 0 0 0-5.8z',
   c1: `${letterC}M27.5 20.4l4-2.9v13`,

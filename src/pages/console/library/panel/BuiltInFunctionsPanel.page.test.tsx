@@ -8,11 +8,9 @@ import type { BuildInSceneData } from '../../../../common/preset/builtIn';
 import { loadPageLanguage } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { usePresetKeyAssignDropTarget } from '../../assign/usePresetKeyAssignDropTarget';
-import {
-  currentSelectedPresetKeyBuildInFunctionId,
-  setPresetKeyConfigBuiltInFunction,
-} from '../../presets/editKeyConfig';
+import { setPresetKeyConfigBuiltInFunction } from '../../presets/editKeyConfig';
 import { selectedPresetKeyId, setSelectedPresetKey } from '../../presets/selectedKey';
+import { currentSelectedPresetKeyBuildInFunctionId } from '../../presets/selectedKeyConfig';
 import {
   builtInFunctionAnchorRequestSignal,
   triggerBuiltInFunctionAnchor,

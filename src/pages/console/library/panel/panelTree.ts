@@ -2,11 +2,11 @@ import { computed } from '@preact/signals-react';
 import type { BuiltInTreeNode } from '../../../../common/preset/builtIn';
 import { translateName } from '../../../kit/translations';
 import { buildInFunctionCurrentScene } from '../../presets/builtInData';
+import { selectedPresetKeyId, UNSELECTED_PRESET_KEY_ID } from '../../presets/selectedKey';
 import {
   currentSelectedPresetKeyBuildInFunctionId,
   currentSelectedPresetKeyBuildInFunctionKeyType,
-} from '../../presets/editKeyConfig';
-import { selectedPresetKeyId, UNSELECTED_PRESET_KEY_ID } from '../../presets/selectedKey';
+} from '../../presets/selectedKeyConfig';
 import { createBuiltInPanelTreeContext } from '../tree/panelTreeContext';
 import { type BuiltInFunctions, createBuiltInFunctionNodeId } from '../tree/treeNodes';
 import { getBuiltInTreeNodeDisplayText } from '../tree/treeNodeText';
