@@ -37,7 +37,7 @@ const slotClassNameMap: Readonly<Record<BoardLayoutMode, Readonly<Record<SlotId,
     'middle-left': 'right-full top-1/2 -translate-y-1/2',
     'middle-right': 'left-full top-1/2 -translate-y-1/2',
     'bottom-left': 'right-[calc(100%-20px)] top-[calc(100%-88px)]',
-    'bottom-center': 'left-1/2 -translate-x-1/2 top-[calc(100%-44px)]',
+    'bottom-center': 'left-1/2 -translate-x-1/2 top-[calc(100%-52px)]',
     'bottom-right': 'left-[calc(100%-20px)] top-[calc(100%-88px)]',
   },
   compact: {
