@@ -190,6 +190,35 @@ describe('the layout', () => {
     await until(() => expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width));
   });
 
+  test('takes no press for its components once its edit begins', async () => {
+    await showPicker('top');
+    testTransport.answer('ColorPickSharedColorTaskPush', () => true);
+    const chosen = vi.fn();
+    const stop = subscribeColorPickerMessages(({ payload: { key } }) => {
+      if (key === 'ColorSelected') chosen();
+    });
+    const pointer = createTestPointer();
+    const slider = () => find('[data-color-picker-block="color-value-slider"]');
+    await pointer.click(slider());
+    expect(chosen).toHaveBeenCalled();
+
+    find('[data-color-picker-header-actions] button').click();
+    await until(() => expect(find('[role="menuitem"]')).not.toBe(null));
+    // The page waits for its next frames, which are late.
+    const frames: FrameRequestCallback[] = [];
+    const late = vi.spyOn(window, 'requestAnimationFrame').mockImplementation(draw => {
+      return frames.push(draw);
+    });
+    find('[role="menuitem"]').click();
+    chosen.mockClear();
+    await pointer.click(slider());
+    expect(chosen).not.toHaveBeenCalled();
+    stop();
+    late.mockRestore();
+    for (const draw of frames) draw(performance.now());
+    await untilPhase('edit');
+  });
+
   test('is as it was when the window for its edit cannot be had', async () => {
     await showPicker();
     testTransport.answer('ColorPickWindowSetLayoutMetrics', () => {

@@ -56,6 +56,7 @@ export function ComponentCard({
     <li data-color-picker-workspace-component-host={instanceId} hidden={isDragged}>
       <EditableComponentFrame
         {...{ name, componentType, instanceId, theme, hoverSuppressed, reduceMotion }}
+        interactionsDisabled={interactionsDisabled}
         editing={editVisualEnabled}
         actionsEnabled={editActionsEnabled && !interactionsDisabled && !isDragged}
         // A swatch card knows its height best: it grows with its colours.

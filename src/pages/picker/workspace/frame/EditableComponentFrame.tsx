@@ -19,6 +19,7 @@ export function EditableComponentFrame({
   theme,
   editing,
   actionsEnabled,
+  interactionsDisabled,
   hoverSuppressed,
   reduceMotion,
   minHeight,
@@ -34,6 +35,8 @@ export function EditableComponentFrame({
   /** Looks like a tile, already on the way into the edit layout. */
   editing: boolean;
   actionsEnabled: boolean;
+  /** The component takes no input, on the way from one layout to the other. */
+  interactionsDisabled: boolean;
   /** Something is dragged over it. */
   hoverSuppressed: boolean;
   reduceMotion: boolean;
@@ -56,7 +59,7 @@ export function EditableComponentFrame({
       data-color-picker-component={componentType}
       data-color-picker-component-instance={instanceId}
       data-color-picker-component-frame-state={editing ? state : 'work'}
-      aria-disabled={editing}
+      aria-disabled={editing || interactionsDisabled}
       className={cn(
         'app-no-drag relative mx-2 flex',
         editing && 'mv-native-pointer cursor-grab active:cursor-grabbing',
@@ -78,6 +81,7 @@ export function EditableComponentFrame({
       {/* As wide as the panel: only the look of a tile is narrower. */}
       <div
         data-color-picker-component-content
+        inert={interactionsDisabled}
         className="relative -mx-2 flex grow flex-col items-center justify-center"
       >
         {children}
