@@ -34,11 +34,11 @@ export function NewPreset() {
         </DropdownMenuItem>
         <DropdownMenuItem>
           <MvDynamicIcon name="import-line" size={16} />
-          {t('ScenePreset.import')}
+          导入预设
         </DropdownMenuItem>
         <DropdownMenuItem>
           <MvDynamicIcon name="export-line" size={16} />
-          {t('ScenePreset.export')}
+          导出预设
         </DropdownMenuItem>
       </DropdownMenuContent>
     </DropdownMenu>

@@ -46,7 +46,7 @@ export function PresetActions({ preset }: { preset: ScenePresetEntry }) {
           </DropdownMenuItem>
           <DropdownMenuItem>
             <MvDynamicIcon name="export-line" size={16} />
-            {t('ScenePreset.export')}
+            导出预设
           </DropdownMenuItem>
           <DropdownMenuItem>
             <MvDynamicIcon name="delete-line" size={16} />

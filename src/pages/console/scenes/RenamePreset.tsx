@@ -42,7 +42,7 @@ function RenameForm({ preset, close }: RenamePresetProps) {
       }}
     >
       <div className="flex flex-col gap-1.5">
-        <span className="text-[#8e8e93] text-xs">{t('ScenePreset.oldName')}</span>
+        <span className="text-[#8e8e93] text-xs">原名称</span>
         <span className="truncate">{preset.name}</span>
       </div>
       <label htmlFor={fieldId} className="flex flex-col gap-1.5">
@@ -51,17 +51,17 @@ function RenameForm({ preset, close }: RenamePresetProps) {
           id={fieldId}
           inputSize="medium"
           value={name}
-          placeholder={t('ScenePreset.namePlaceholder')}
+          placeholder="请输入名称"
           onChange={event => setName(event.target.value)}
           onFocus={event => event.target.select()}
         />
       </label>
       <div className="flex justify-end gap-2">
         <Button type="button" size="sm" variant="outline" onClick={close}>
-          {t('ScenePreset.cancel')}
+          取消
         </Button>
         <Button type="submit" size="sm">
-          {t('ScenePreset.confirm')}
+          确认
         </Button>
       </div>
     </form>
