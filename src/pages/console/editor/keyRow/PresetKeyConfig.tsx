@@ -90,8 +90,12 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
       <div
         className={cn(
           'grid min-w-0 items-center',
-          // Equal sides keep the buttons between them in one line down the list.
-          hasTwoSides && (isFull ? 'grid-cols-[1fr_auto_1fr]' : 'grid-cols-[1fr_1px_1fr] gap-1'),
+          hasTwoSides &&
+            (isFull
+              ? // Equal sides keep the buttons between them in one line down the list.
+                'grid-cols-[1fr_auto_1fr]'
+              : // The longer text has the room that the shorter one leaves.
+                'grid-cols-[minmax(0,auto)_1px_minmax(0,auto)] gap-1'),
           classNameCenter,
         )}
       >
