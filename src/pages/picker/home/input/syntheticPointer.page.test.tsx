@@ -1,3 +1,4 @@
+import type { ReactElement } from 'react';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
 import { render } from '../../../testing/render';
@@ -6,8 +7,8 @@ import { useColorPickerSyntheticPointer } from './useColorPickerSyntheticPointer
 
 const heard: string[] = [];
 
-function Picker() {
-  useColorPickerSyntheticPointer();
+function Picker({ hearsOfAllPresses = false }: { hearsOfAllPresses?: boolean }) {
+  useColorPickerSyntheticPointer(hearsOfAllPresses);
   return (
     <div className="fixed" style={{ position: 'fixed', inset: 0 }}>
       <button
@@ -28,13 +29,16 @@ const pass = (milliseconds: number) => vi.advanceTimersByTime(milliseconds);
 /** The press itself, as it reaches the page after all. */
 const pressForReal = () => window.dispatchEvent(new PointerEvent('pointerdown'));
 
+function show(picker: ReactElement): void {
+  const element = render(picker);
+  for (const type of ['pointerdown', 'pointerup', 'mouseup', 'click']) {
+    element.addEventListener(type, () => heard.push(type));
+  }
+}
+
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'performance'] });
   pass(1000);
-  const picker = render(<Picker />);
-  for (const type of ['pointerdown', 'pointerup', 'mouseup', 'click']) {
-    picker.addEventListener(type, () => heard.push(type));
-  }
 });
 afterEach(() => {
   heard.length = 0;
@@ -96,11 +100,12 @@ test.each<[string, () => void, string[]]>([
     ['pointerdown'],
   ],
 ])('%s', (_rule, act, events) => {
+  show(<Picker />);
   act();
   expect(heard).toEqual(events);
 });
 
-describe('on a busy machine', () => {
+describe('with a real mouse', () => {
   const pointer = createTestPointer();
   const button = () => document.querySelector('button') as HTMLElement;
   const place = () => {
@@ -111,7 +116,20 @@ describe('on a busy machine', () => {
     vi.useRealTimers();
   });
 
+  test('a press that passes the page by is replayed, also where the one before it has come through', async () => {
+    show(<Picker />);
+    await pointer.moveOnto(button(), { x: 10, y: 10 });
+    await pointer.press();
+    await pointer.release();
+    await new Promise(resolve => setTimeout(resolve, 450));
+    heard.length = 0;
+    press(place());
+    release(place());
+    await expect.poll(() => heard.at(-1)).toBe('click');
+  });
+
   test('word of a press that comes late does not repeat it', async () => {
+    show(<Picker hearsOfAllPresses />);
     await pointer.moveOnto(button(), { x: 10, y: 10 });
     await pointer.press();
     await pointer.release();
@@ -125,6 +143,7 @@ describe('on a busy machine', () => {
   });
 
   test('word that comes late repeats none of several presses', async () => {
+    show(<Picker hearsOfAllPresses />);
     const { clientX, clientY } = place();
     const points = [0, 20, 40].map(distance => ({ clientX: clientX + distance, clientY }));
     for (const point of points) {
@@ -144,6 +163,7 @@ describe('on a busy machine', () => {
   });
 
   test('word of a release that overtakes the last moves ends the drag in the right place', async () => {
+    show(<Picker />);
     await pointer.moveOnto(button(), { x: 10, y: 10 });
     await pointer.press();
     const drag: [string, number][] = [];

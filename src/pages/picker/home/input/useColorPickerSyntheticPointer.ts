@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import type { ColorPickClientPoint } from '../../../../common/picker/windowRecords';
+import { areWindowsCut } from '../../../kit/platform';
 import {
   REAL_DOWN_GUARD_MS,
   SYNTHETIC_DISPATCH_DELAY_MS,
@@ -16,11 +17,14 @@ const EDGE_SELECTOR = '[data-color-picker-edge-resize]';
  * A press on a window that lets the mouse through goes to the application beneath. The main process has
  * seen it all the same, and here it is replayed on the control under it.
  */
-export function useColorPickerSyntheticPointer(): void {
-  useEffect(replayPresses, []);
+export function useColorPickerSyntheticPointer(hearsOfAllPresses = areWindowsCut): void {
+  useEffect(() => replayPresses(hearsOfAllPresses), [hearsOfAllPresses]);
 }
 
-function replayPresses(): () => void {
+/** Else only of those that seem to have passed the page by. */
+function replayPresses(hearsOfAllPresses: boolean): () => void {
+  /** Word that comes later is of another press, also at the same place. */
+  const latestWordMs = hearsOfAllPresses ? SYNTHETIC_UP_WINDOW_MS : REAL_DOWN_GUARD_MS;
   // The last that the page has seen, also of what was replayed.
   let lastDownAt = Number.NEGATIVE_INFINITY;
   let lastUpAt = Number.NEGATIVE_INFINITY;
@@ -42,7 +46,7 @@ function replayPresses(): () => void {
   let isRepeated = false;
 
   const forgetOldPresses = () => {
-    const oldest = performance.now() - SYNTHETIC_UP_WINDOW_MS;
+    const oldest = performance.now() - latestWordMs;
     pressesWithoutWord = pressesWithoutWord.filter(({ at }) => at >= oldest);
   };
   /** Whether the press of which this is word has reached the page. */
