@@ -57,22 +57,29 @@ export function installPageTransport(
   const listeners = new Map<string, Set<(...args: unknown[]) => void>>();
   let count = 0;
 
-  /** A frame costs as much as many messages do, so what the page says in one go leaves as one. */
+  /**
+   * A frame costs as much as many messages do, so what the page says in one go leaves together. Only
+   * beyond 32 KB, Chromium takes ten times as long.
+   */
+  const LARGEST_FRAME = 30_000;
   let unsent: EncodedMessage[] = [];
   const sendAll = () => {
     const messages = unsent;
     unsent = [];
     if (socket?.readyState !== WebSocket.OPEN) return;
     let texts: string[] = [];
+    let length = 0;
     const sendTexts = () => {
       if (texts.length > 0) socket?.send(`[${texts}]`);
       texts = [];
+      length = 0;
     };
     for (const message of messages) {
+      if (length + message.length > LARGEST_FRAME || typeof message !== 'string') sendTexts();
       if (typeof message === 'string') {
         texts.push(message);
+        length += message.length;
       } else {
-        sendTexts();
         socket.send(message);
       }
     }

@@ -60,6 +60,21 @@ export function reportOutline(
     return rows;
   };
 
+  /** The surfaces that make the outline, and where they stood. What changes inside them leaves it alone. */
+  const places = new Map<Element, string>();
+  const describePlace = ({ x, y, width, height }: DOMRect) => [x, y, width, height].join();
+  const isInside = (node: Node) => {
+    for (let outer = node.parentElement; outer; outer = outer.parentElement) {
+      if (places.has(outer)) return true;
+    }
+    return false;
+  };
+  const haveMoved = () =>
+    [...places].some(
+      ([element, place]) => describePlace(element.getBoundingClientRect()) !== place,
+    );
+  let isOutlineOutdated = true;
+
   let surface: CSSStyleDeclaration | undefined;
   /**
    * What is half transparent, or comes into view before it is painted, shows the window behind the page.
@@ -82,7 +97,8 @@ export function reportOutline(
       return;
     // Shadows, which need what lies behind them.
     if (element.hasAttribute('data-half-transparent')) return;
-    const { x, y, width, height } = element.getBoundingClientRect();
+    const place = element.getBoundingClientRect();
+    const { x, y, width, height } = place;
     if (width > 0 && height > 0 && style.visibility === 'visible' && isPainted(element, style)) {
       if (element.localName === 'svg') {
         for (const row of findSilhouette(element, width, height)) {
@@ -90,6 +106,7 @@ export function reportOutline(
         }
         return;
       }
+      places.set(element, describePlace(place));
       areas.push({
         x,
         y,
@@ -127,7 +144,10 @@ export function reportOutline(
 
   const report = () => {
     isScheduled = false;
+    if (!isHeld && !isOutlineOutdated && !haveMoved()) return;
+    isOutlineOutdated = false;
     const areas: PaintedArea[] = [];
+    places.clear();
     surface = undefined;
     addPainted(document.body, areas);
     paintBack();
@@ -154,12 +174,19 @@ export function reportOutline(
     if (isHeld || hasAnimations()) schedule();
   };
   const schedule = () => {
+    isOutlineOutdated = true;
+    look();
+  };
+  const look = () => {
     if (isScheduled || !document.body) return;
     isScheduled = true;
     requestAnimationFrame(report);
   };
 
-  new MutationObserver(schedule).observe(document, {
+  new MutationObserver(changes => {
+    if (changes.every(({ target }) => isInside(target))) look();
+    else schedule();
+  }).observe(document, {
     subtree: true,
     childList: true,
     attributeFilter: ['class', 'hidden', 'style'],

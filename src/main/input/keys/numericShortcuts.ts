@@ -15,7 +15,10 @@ const state = perDesktop(() => ({
 }));
 
 export function setupNumericShortcuts(): void {
-  if (desktop.os === 'linux') safeInputHookOn('mouseMove', holdShortcuts);
+  if (desktop.os !== 'linux') return;
+  safeInputHookOn('mouseMove', holdShortcuts);
+  // A move may come before it is known what lies under the cursor now; a press never does.
+  safeInputHookOn('mousePress', holdShortcuts);
 }
 
 /** The windows over which keys are taken. */

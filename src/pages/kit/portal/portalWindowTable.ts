@@ -1,4 +1,5 @@
 import { keepPortalWindowKeyPrefix, portalWindowFrameNamePrefix } from '../../../common/portalKeys';
+import { whenAtRest } from '../whenAtRest';
 
 // The windows that this page has opened to draw into. They show nothing until the main process is asked
 // to show them.
@@ -45,25 +46,9 @@ export function createPortalWindow(options: PortalWindowOptions): Window | undef
   return opened;
 }
 
-/** Pages have better things to do while they start, and all portal pages run on their thread. */
-const PREPARATION_DELAY_MS = 1000;
-let lastPreparation = 0;
-
-/**
- * Opens a window that will be needed soon, once the page has come to rest. Answers how to call that off.
- * The page stands still meanwhile, so several are opened one by one, with time for the user between them.
- */
+/** Opens a window that will be needed soon. The page stands still meanwhile. Answers how to call that off. */
 export function preparePortalWindow(options: PortalWindowOptions): () => void {
-  let idle: number | undefined;
-  const now = performance.now();
-  lastPreparation = Math.max(now, lastPreparation) + PREPARATION_DELAY_MS;
-  const timer = setTimeout(() => {
-    idle = requestIdleCallback(() => createPortalWindow(options));
-  }, lastPreparation - now);
-  return () => {
-    clearTimeout(timer);
-    if (idle !== undefined) cancelIdleCallback(idle);
-  };
+  return whenAtRest(() => createPortalWindow(options));
 }
 
 /** The key's window, whatever its features, once its page can take content. Nothing if it closes first. */

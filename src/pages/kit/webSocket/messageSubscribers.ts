@@ -1,5 +1,6 @@
 import type { WebSocketMessage } from '../../../common/protocol/envelope';
 import { logger } from '../logger';
+import { noteUse } from '../whenAtRest';
 
 type DeliverMessage = (message: WebSocketMessage) => void;
 
@@ -7,6 +8,7 @@ type DeliverMessage = (message: WebSocketMessage) => void;
 export const messageSubscribers = new Set<DeliverMessage>();
 
 export function emitToSubscribers(message: WebSocketMessage): void {
+  noteUse();
   for (const deliver of messageSubscribers) {
     try {
       deliver(message);
