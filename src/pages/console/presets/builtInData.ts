@@ -7,7 +7,7 @@ import {
   buildInSceneIds,
 } from '../../../common/preset/builtIn';
 import { BUILD_IN_FOLDER, SCENE_MANIFEST_FILE_NAME } from '../../../common/preset/dataFiles';
-import { createFileStore, type FileStore, isLoading, reload } from './fileStore';
+import { createFileStore, type FileStore, getList, isLoading, reload } from './fileStore';
 import { currentSceneProcessName } from './sceneList';
 
 /** A function with the application that it belongs to. */
@@ -51,7 +51,7 @@ export const processNameToBuildInSceneManifestIdMap: ReadonlyMap<string, BuildIn
 export const buildInSceneManifestsIsLoading = computed(() =>
   isLoading(buildInSceneManifestsSignal),
 );
-export const buildInSceneManifests = computed(() => buildInSceneManifestsSignal.value.content);
+export const buildInSceneManifests = computed(() => getList(buildInSceneManifestsSignal));
 const buildInSceneIdToManifestMap = computed(
   () => new Map(buildInSceneManifests.value.map(manifest => [manifest.id, manifest])),
 );

@@ -17,6 +17,12 @@ export function createFileStore<Content>(
 /** Until the content of the file has arrived. */
 export const isLoading = (store: FileStore<unknown>): boolean => store.value.isLoaded !== true;
 
+/** Damaged files may hold anything: what is no list counts as an empty one. */
+export function getList<Item>(store: FileStore<Item[]>): Item[] {
+  const { content } = store.value;
+  return Array.isArray(content) ? content : [];
+}
+
 /** Lets the file be read again. */
 export function reload(store: FileStore<unknown>): void {
   store.value = { ...store.peek(), isLoaded: false };

@@ -266,6 +266,7 @@ it('fetches new data once, also when the list stays empty, and again after a fai
     store.value = { ...store.peek(), isLoaded: true } as never;
   };
   expect(setInitializePresetsAndList()).toBeUndefined();
+  list.value = { ...list.peek(), content: {} as never };
   arrive(list);
   arrive(presetDataVersionSignal);
   updatePresetData.mockRejectedValueOnce(new Error('disk full'));

@@ -2,7 +2,7 @@ import { computed } from '@preact/signals-react';
 import { PRESET_FOLDER, SCENE_LIST_FILE_NAME } from '../../../common/preset/dataFiles';
 import { getParentPresetId } from '../../../common/preset/getParentPresetId';
 import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
-import { createFileStore, isLoading, reload, setContent } from './fileStore';
+import { createFileStore, getList, isLoading, reload, setContent } from './fileStore';
 
 const NO_PRESETS: ScenePresetEntry[] = [];
 
@@ -14,7 +14,7 @@ export const sceneListSignal = createFileStore<SceneListEntry[]>('file.scene-lis
 });
 
 export const sceneListIsLoading = computed(() => isLoading(sceneListSignal));
-export const sceneList = computed(() => sceneListSignal.value.content);
+export const sceneList = computed(() => getList(sceneListSignal));
 
 export const currentScene = computed(() => sceneList.value.find(({ selected }) => selected));
 export const currentSceneId = computed(() => currentScene.value?.sceneId ?? -1);
