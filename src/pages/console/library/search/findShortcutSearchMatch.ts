@@ -1,10 +1,10 @@
-import { normalizeShortcutText, splitShortcutText } from '../../shortcutText/shortcutText';
+import { normalizeShortcutText } from '../../shortcutText/shortcutText';
 import { getShortcutTokenAliases } from '../../shortcutText/shortcutTokens';
 import { getShortcutSearchCandidates } from './shortcutCandidates';
 
 export interface ShortcutSearchMatch {
   shortcut: string;
-  /** "fuzzy" when the shortcut has other keys, too. */
+  /** "fuzzy" when the key's name stands anywhere in the shortcut: S also finds Shift+A. */
   matchType: 'exact' | 'fuzzy';
 }
 
@@ -13,11 +13,17 @@ export function findShortcutSearchMatch(
   shortcutText: string,
   pressedKey: string,
 ): ShortcutSearchMatch | null {
-  const names = getShortcutTokenAliases(pressedKey);
-  const found = getShortcutSearchCandidates(shortcutText)
-    .map(shortcut => ({ shortcut, keys: splitShortcutText(normalizeShortcutText(shortcut)) }))
-    .filter(({ keys }) => keys.some(key => names.includes(key.replace(/\s/g, ''))));
-  const exact = found.find(({ keys }) => keys.length === 1);
-  const match = exact ?? found[0];
+  const names = getShortcutTokenAliases(pressedKey).filter(Boolean);
+  const candidates = getShortcutSearchCandidates(shortcutText).map(shortcut => ({
+    shortcut,
+    text: normalizeShortcutText(shortcut).replace(/\s/g, ''),
+  }));
+  const exact = candidates.find(({ text }) => names.includes(text));
+  const match = exact ?? candidates.find(({ text }) => names.some(name => holdsKey(text, name)));
   return match ? { shortcut: match.shortcut, matchType: exact ? 'exact' : 'fuzzy' } : null;
+}
+
+/** Between other keys, "+" is no key. */
+function holdsKey(shortcut: string, name: string): boolean {
+  return name === '+' ? shortcut.endsWith('++') : shortcut.includes(name);
 }

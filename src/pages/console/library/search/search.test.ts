@@ -95,9 +95,9 @@ it.each([
   // Not the first of all combinations, which are written with a plus.
   ['+', 'Ctrl++ Zoom in'],
   ['PAGE UP', 'Page Up First page'],
-  // No keys of their own, only parts of "Shift" and "Page Up".
-  ['H', undefined],
-  ['UP', undefined],
+  // Also where it is only a part of the name of a key.
+  ['H', 'Shift+U Undo'],
+  ['F5', undefined],
 ])('finds what the key %s does', (key, pressed) => {
   expect(search('', key)).toEqual({ pressed, typed: [], isOpen: pressed !== undefined });
 });
