@@ -135,7 +135,7 @@ function LevelMenu({ type, label, value, onChange }: LevelMenuProps) {
         </>
       }
     >
-      <PresetKeyFeedbackMenu type={type} value={value} onChange={onChange} />
+      <PresetKeyFeedbackMenu type={type} value={value} onChange={onChange} isInMenu={true} />
     </SubMenu>
   );
 }

@@ -71,15 +71,33 @@ it('changes levels and direction in a menu that stays open', async () => {
   expectOneStep(before);
 
   await entry('Vibration').hover();
-  await button('Strong').click();
+  await entry('Strong').click();
   expect(config(WHEEL)?.rotate?.vib).toBe(2);
-  await expect.poll(() => button('Strong').element().ariaPressed).toBe('true');
+  await expect.poll(() => entry('Strong').element().ariaCurrent).toBe('true');
   expectOneStep(before);
   expect(menus()).toBe(2);
   expect(onRowClick).not.toHaveBeenCalled();
 
   await userEvent.keyboard('{Escape}');
   await expect.poll(menus).toBe(0);
+});
+
+it('changes levels by the keyboard alone', async () => {
+  showRow({ keyId: WHEEL });
+  (button('More').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(menus).toBe(1);
+  for (const [key, reached] of [
+    ['{End}', 'Speed'],
+    ['{ArrowRight}', 'Fast'],
+    ['{End}', 'Slow'],
+  ] as const) {
+    await userEvent.keyboard(key);
+    await expect.poll(() => document.activeElement?.textContent).toBe(reached);
+  }
+  await userEvent.keyboard('{Enter}');
+  expect(config(WHEEL)?.rotate?.speed).toBe(0);
+  expect(menus()).toBe(2);
 });
 
 it('chooses how a button fires, explains each way, and closes the menu', async () => {
@@ -179,7 +197,7 @@ it('keeps the menu of levels while the pointer is on its icon or in it', async (
   await userEvent.hover(icon(0));
   await button('Off').click();
   expect(config(WHEEL)?.rotate?.vib).toBe(0);
-  await expect.poll(() => button('Off').element().ariaPressed).toBe('true');
+  await expect.poll(() => button('Off').element().ariaCurrent).toBe('true');
   expect(getComputedStyle(bar).opacity).toBe('1');
 
   await userEvent.hover(icon(1));
