@@ -69,7 +69,8 @@ export function ListModeContainer() {
           ({ name, presetListArea }, index) =>
             name && (
               <button
-                key={name}
+                // biome-ignore lint/suspicious/noArrayIndexKey: categories have no other identity.
+                key={index}
                 type="button"
                 aria-label={translateName(name)}
                 className="group flex size-6 items-center justify-center rounded-full"

@@ -49,7 +49,7 @@ export const PresetListKey = memo(function PresetListKey({ keyId }: { keyId: num
     cn(
       'rounded-md px-1.5',
       selectedArea === area && 'bg-gray-100',
-      assignDragOverActionArea === area && 'bg-(--list-fill) ring-(--list-border) ring-1',
+      assignDragOverActionArea === area && 'bg-(--list-fill) ring-(--list-color) ring-1',
     );
 
   return (
