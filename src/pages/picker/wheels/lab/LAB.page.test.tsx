@@ -2,7 +2,6 @@ import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { HiddenColorPanelMode } from '../../../../common/picker/colorModes';
-import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import {
   currentColor,
   derivedOklab,
@@ -15,12 +14,12 @@ import { isPainted, pixelAt, previewRing, showPlane } from '../testPlane';
 import { LAB } from './LAB';
 import { labVolumeData } from './labVolumeData';
 
-async function showPanel(mode: HiddenColorPanelMode = 'full-gamut') {
+async function showPanel(mode: HiddenColorPanelMode = 'full-gamut', isLoaded = true) {
   await labVolumeData.ensure();
   const onModeChange = vi.fn();
   const { canvas: plane, ...shown } = showPlane(port => (
     <LAB
-      gamutMask={labVolumeData.data.value as GamutMaskData}
+      gamutMask={isLoaded ? labVolumeData.data.value : null}
       scope={{ windowMode: 'temporary', tabId: 'tab', instanceId: 'panel' }}
       mode={mode}
       size="small"
@@ -100,6 +99,13 @@ it('leaves blank what print cannot show, on the plane and on the axis', async ()
   section.querySelector('button')?.click();
   expect(onModeChange).toHaveBeenCalledWith('full-gamut');
   expect(colorMode.value).toBe('full');
+});
+
+it('takes turns of the knob before it can be painted', async () => {
+  const { section, reports, send } = await showPanel('hidden-gamut', false);
+  expect(section.textContent).toContain('Loading');
+  send({ source: 'morvane', key: 'ReportColorSelected' });
+  expect(reports).toHaveLength(1);
 });
 
 it('follows the ball to the edge of the plane, and reports turns of the knob', async () => {

@@ -43,7 +43,8 @@ export function LAB({
   theme = DEFAULT_THEME,
   onModeChange,
 }: {
-  gamutMask: GamutMaskData;
+  /** Null while it is on its way: until then nothing is painted, but the controller works. */
+  gamutMask: GamutMaskData | null;
   scope: ColorPickerInteractionScope;
   mode: HiddenColorPanelMode;
   size: ColorPickerSizeLevel;
@@ -88,7 +89,7 @@ export function LAB({
   });
 
   useLayoutEffect(() => {
-    if (!planeRef.current || !axisRef.current) return;
+    if (!gamutMask || !planeRef.current || !axisRef.current) return;
     const started = createLabRenderer(planeRef.current, axisRef.current, look, gamutMask);
     setRenderer(started);
     return started.dispose;

@@ -11,7 +11,7 @@ import { LAB } from '../../wheels/lab/LAB';
 import { labVolumeData } from '../../wheels/lab/labVolumeData';
 import { ComponentPlaceholder } from './ComponentPlaceholder';
 
-/** The Lab plane, as soon as its data is there. While the layout is edited, a picture stands for it. */
+/** The Lab plane. While the layout is edited, a picture stands for it. */
 export function HiddenColorPanel({
   component,
   scope,
@@ -35,10 +35,13 @@ export function HiddenColorPanel({
   }, [isEdited]);
 
   const gamutMask = labVolumeData.data.value;
+  const state = labVolumeData.state.value;
+  const hasFailed = state === 'failed';
   return (
     <>
       {isEdited && <ComponentPlaceholder component={component} size={size} theme={theme} />}
-      {gamutMask ? (
+      {!isEdited && hasFailed && <ComponentLABLoadState state={state} theme={theme} />}
+      {(gamutMask || !isEdited) && !hasFailed && (
         // Stays, so that it need not start anew after an edit.
         <div hidden={isEdited}>
           <LAB
@@ -52,8 +55,6 @@ export function HiddenColorPanel({
             onModeChange={onModeChange}
           />
         </div>
-      ) : (
-        !isEdited && <ComponentLABLoadState state={labVolumeData.state.value} theme={theme} />
       )}
     </>
   );
