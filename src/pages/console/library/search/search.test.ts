@@ -112,7 +112,8 @@ it('shows a function that is found in both ways once', () => {
 });
 
 it('tells the console once what a key has found', () => {
-  search('');
+  search('', 'B');
+  log.mockClear();
   search('', 'Z');
   search('z', 'Z');
   expect(log).toHaveBeenCalledOnce();
