@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type RefObject, useState } from 'react';
 import type { ScenePresetEntry } from '../../../common/preset/sceneList';
 import { Button } from '../../kit/Button';
 import {
@@ -12,12 +12,20 @@ import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { Popover, PopoverAnchor } from '../ui/Popover';
 import { RenamePreset } from './RenamePreset';
 
+interface PresetActionsProps {
+  preset: ScenePresetEntry;
+  open: boolean;
+  onOpenChange: (open: boolean) => void;
+  /** Where the arrow keys go on once the menu has closed. */
+  rowRef: RefObject<HTMLElement | null>;
+}
+
 /** The menu of one preset. It stands beside the preset's row, not in it: what is done here chooses nothing. */
-export function PresetActions({ preset }: { preset: ScenePresetEntry }) {
+export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActionsProps) {
   const [isRenaming, setRenaming] = useState(false);
   return (
     <Popover modal open={isRenaming} onOpenChange={setRenaming}>
-      <DropdownMenu>
+      <DropdownMenu open={open} onOpenChange={onOpenChange}>
         <PopoverAnchor asChild>
           <DropdownMenuTrigger asChild>
             <Button
@@ -35,6 +43,10 @@ export function PresetActions({ preset }: { preset: ScenePresetEntry }) {
           sideOffset={8}
           collisionPadding={8}
           className="min-w-36 rounded-xl p-2 text-[13px]"
+          onCloseAutoFocus={event => {
+            event.preventDefault();
+            rowRef.current?.focus();
+          }}
         >
           <DropdownMenuItem onSelect={() => setRenaming(true)}>
             <MvDynamicIcon name="pen-line" size={16} />

@@ -20,6 +20,7 @@ export function SceneItem({ scene }: { scene: SceneListEntry }) {
         type="button"
         disabled={false}
         aria-label={processFriendlyName || processName}
+        aria-current={selected}
         onClick={() => setOpen(true)}
         className="group relative flex size-full items-center justify-center outline-none"
       >

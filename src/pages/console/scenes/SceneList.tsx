@@ -77,7 +77,12 @@ interface ArrowButtonProps {
 
 function ArrowButton({ icon, label, ...rest }: ArrowButtonProps) {
   return (
-    <Button variant="ghost" size="icon-xs" className="disabled:opacity-25" {...rest}>
+    <Button
+      variant="outline"
+      size="icon-lg"
+      className="border-transparent disabled:opacity-25"
+      {...rest}
+    >
       <MvDynamicIcon name={icon} size={16} />
       <span className="sr-only">{label}</span>
     </Button>

@@ -93,3 +93,22 @@ it('renames a preset from its own menu, which chooses nothing', async () => {
   expect(currentSceneSelectedTableId.value).toBe(1);
   await expect.element(page.getByRole('menuitem', { name: 'Landscapes' })).toBeVisible();
 });
+
+it('renames a preset by the keyboard alone', async () => {
+  render(<CurrentScenePreset />);
+  (page.getByRole('button').first().element() as HTMLElement).focus();
+  for (const [key, reached] of [
+    ['{Enter}', 'Painting'],
+    ['{ArrowDown}', 'Photos'],
+    ['{ArrowRight}', 'Rename'],
+    ['{Escape}', 'Photos'],
+    ['{ArrowRight}', 'Rename'],
+  ] as const) {
+    await userEvent.keyboard(key);
+    await expect.poll(() => document.activeElement?.textContent).toBe(reached);
+  }
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByLabelText('New name')).toHaveFocus();
+  await userEvent.keyboard('Landscapes{Enter}');
+  await expect.poll(() => sceneList.value[0]?.presets?.[1]?.name).toBe('Landscapes');
+});

@@ -24,11 +24,9 @@ export function MainSync(): null {
       refreshWith(sceneListSignal, 'presets', setInitializePresetsAndList),
       refreshWith(presetDataVersionSignal, 'presets', setInitializePresetsAndList),
       refreshWith(presetSignal, 'presets', setInitializePresetsAndList),
-      effect(setPresetFromSceneList),
-      effect(setPresetNameFromSceneList),
-      presetSignal.subscribe(({ content }) => {
-        if (!presetIsLoading.peek()) setInitialPresetDezuder(content);
-      }),
+      effect(setPresetFromSceneList, { name: 'MainSync-setPresetFromSceneList' }),
+      effect(setPresetNameFromSceneList, { name: 'MainSync-setPresetNameFromSceneList' }),
+      presetSignal.subscribe(takeLoadedPreset),
       refreshWith(buildInSceneManifestsSignal, 'built-in functions', setInitializeBuildIn),
       refreshWith(buildInDataVersionSignal, 'built-in functions', setInitializeBuildIn),
       refreshWith(emptyBuildInScenes, 'built-in functions', setInitializeBuildIn),
@@ -38,6 +36,16 @@ export function MainSync(): null {
     };
   }, []);
   return null;
+}
+
+function takeLoadedPreset({ content }: typeof presetSignal.value): void {
+  if (presetIsLoading.peek()) return;
+  try {
+    setInitialPresetDezuder(content);
+  } catch (error) {
+    // Whoever has changed the preset is not to blame.
+    logger.error('预设变更钩子执行失败:', error);
+  }
 }
 
 /** Each change of the store asks whether a refresh is due. */

@@ -41,7 +41,9 @@ export function TooltipContent({
         sideOffset={sideOffset}
         className={cn(
           'pointer-events-none z-50 max-w-80 rounded-lg bg-white px-3 py-1.5 text-[#2b2b2c] text-xs',
-          'animate-enter-part drop-shadow-[0_1px_4px_rgb(0_0_0/18%)]',
+          'animate-slide-in data-[side=bottom]:slide-in-from-top-2 data-[side=left]:slide-in-from-right-2',
+          'data-[side=right]:slide-in-from-left-2 data-[side=top]:slide-in-from-bottom-2',
+          'drop-shadow-[0_1px_4px_rgb(0_0_0/18%)]',
           className,
         )}
         {...rest}

@@ -49,7 +49,7 @@ export function MoreMenuEntries({ keyId, canClear, onEditDescriptions }: MoreMen
   return (
     <>
       <DropdownMenuLabel className="max-w-60 break-all">
-        {prefix && `${prefix} `}
+        {prefix && <span className="mr-1">{prefix}</span>}
         {names}
       </DropdownMenuLabel>
       {forward?.kind === ActionKind.SHORTCUT && (

@@ -65,7 +65,11 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
   const isFull = !compact && !disableEdit;
 
   return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own
     <div
+      role="group"
+      // Says which key the buttons belong to, also where there are only pictures of it.
+      aria-label={getKeyNameText(keyId)}
       data-preset-key-config-row={compact || undefined}
       className={cn(
         'grid items-center gap-x-2 text-[13px] text-foreground',
@@ -104,7 +108,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
             <KeySide
               area={KeyActionArea.Forward}
               action={forward}
-              mark={<TurnMark name="turn-left-line" />}
+              mark={<TurnMark name="turn-left-line" label={t('PresetKeyConfig.turnLeft')} />}
               areaRef={forwardAreaRef}
               isButton={!disableEdit}
               className={cn(
@@ -134,7 +138,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
             <KeySide
               area={KeyActionArea.Reverse}
               action={reverse}
-              mark={<TurnMark name="turn-right-line" />}
+              mark={<TurnMark name="turn-right-line" label={t('PresetKeyConfig.turnRight')} />}
               areaRef={reverseAreaRef}
               isButton={!disableEdit}
               className={cn(
@@ -173,6 +177,15 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
 
 const hasForwardAction = (keyId: number) => getPresetKeyConfigForwardByKeyId(keyId) !== undefined;
 
-function TurnMark({ name }: { name: string }) {
-  return <MvDynamicIcon name={name} size={16} className="shrink-0 text-[#8e8e93]" />;
+function TurnMark({ name, label }: { name: string; label: string }) {
+  return (
+    <MvDynamicIcon
+      role="img"
+      aria-hidden={false}
+      aria-label={label}
+      name={name}
+      size={16}
+      className="shrink-0 text-[#8e8e93]"
+    />
+  );
 }
