@@ -8,6 +8,7 @@ import {
   dispatchDragEnd,
   dispatchDragStart,
   dispatchDragUpdate,
+  type PointerInput,
   registerMonitor,
 } from './dragSession';
 
@@ -20,16 +21,22 @@ export function cancelActiveDrag(): void {
 
 /**
  * Follows a press until its release, and makes a drag of it as soon as it has gone far enough. `own`
- * hears of this drag alone, also when the component that was pressed is gone by then.
+ * hears of this drag alone, also when the component that was pressed is gone by then. The way counts from
+ * the press, or from where the hand was held since.
  */
-export function startPointerDrag(press: PointerEvent, source: DragSource, own: DragMonitor): void {
+export function startPointerDrag(
+  press: PointerEvent,
+  source: DragSource,
+  own: DragMonitor,
+  { clientX, clientY }: PointerInput = press,
+): void {
   const { pointerId, pointerType } = press;
   // A second finger drags nothing.
   if (press.button !== 0 || !(press.isPrimary || pointerType === 'pen')) return;
   cancelActiveDrag();
 
   const activation = getColorPickPointerActivationConstraint(source.element, pointerType);
-  const initial = { input: { clientX: press.clientX, clientY: press.clientY } };
+  const initial = { input: { clientX, clientY } };
   let drag: DragUpdate = { source, location: { initial, current: initial } };
   let forgetOwn: (() => void) | undefined;
   let holdTimer: ReturnType<typeof setTimeout> | undefined;
@@ -69,7 +76,6 @@ export function startPointerDrag(press: PointerEvent, source: DragSource, own: D
   listen('pointermove', event => {
     if (!isOfThisPress(event)) return;
     if (!forgetOwn) {
-      const { clientX, clientY } = initial.input;
       const distance = Math.hypot(event.clientX - clientX, event.clientY - clientY);
       if (activation && distance <= activation.distance) return;
       activate();

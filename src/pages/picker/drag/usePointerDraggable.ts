@@ -1,5 +1,5 @@
 import { type PointerEvent, useCallback, useLayoutEffect, useRef, useState } from 'react';
-import type { DragMonitor } from './dragSession';
+import type { DragMonitor, PointerInput } from './dragSession';
 import { startPointerDrag } from './startPointerDrag';
 
 interface PointerDraggable {
@@ -25,7 +25,7 @@ export function usePointerDraggable({ data, disabled = false, own = {} }: Pointe
     latest.current = { data, disabled, own };
   });
   // Always the same, so that the many colours of a card need not be drawn anew along with it.
-  const onPointerDown = useCallback(({ nativeEvent }: PointerEvent) => {
+  const onPointerDown = useCallback(({ nativeEvent }: PointerEvent, from?: PointerInput) => {
     const { data, disabled, own } = latest.current;
     if (disabled || !element.current) return;
     startPointerDrag(
@@ -46,6 +46,7 @@ export function usePointerDraggable({ data, disabled = false, own = {} }: Pointe
           own.onDragCancel?.(drag);
         },
       },
+      from,
     );
   }, []);
   return { setNodeRef, isDragging, listeners: { onPointerDown } };

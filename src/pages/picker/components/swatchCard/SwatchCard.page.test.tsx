@@ -156,8 +156,13 @@ describe.each(['mouse', 'pen'] as const)('with a %s', pointerType => {
     show();
     await hand.moveOnto(dot(1));
     await hand.press();
+    // A hand that is held still trembles, also after the menu has opened.
+    await hand.moveBy(5, 0);
     await expect.poll(menu).not.toBeNull();
     expect(menu().textContent).toContain('Moss');
+    await hand.moveBy(2, 0);
+    await new Promise(requestAnimationFrame);
+    expect(menu()).not.toBeNull();
     await hand.moveBy(CELL, 0);
     await expect.poll(menu).toBeNull();
     await hand.release();

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
+import type { PointerInput } from '../../drag/dragSession';
 import { useColorChipDrag } from '../../drag/useColorChipDrag';
 import { ColorDotVisual } from '../chips/ColorDotVisual';
 import { PickerTooltip } from '../tooltip/PickerTooltip';
@@ -40,7 +41,7 @@ interface SwatchCardDotProps {
   /** The menu stands beside the dot's element. */
   onOpenMenu?: (colorIndex: number, dot: HTMLElement) => void;
   /** For whoever lets a dot that is not interactive drag something else. */
-  onLongPressDrag?: (press: PointerEvent<HTMLElement>) => void;
+  onLongPressDrag?: (press: PointerEvent<HTMLElement>, from: PointerInput) => void;
 }
 
 /** A colour on a swatch card: a tap selects it, a held press opens its menu, and it can be dragged. */
@@ -85,9 +86,9 @@ export const SwatchCardDot = memo(function SwatchCardDot({
   const { isArmed, forgetPress, pressListeners } = useDotPress({
     onTap: select,
     onHold: openMenu,
-    onDragReady(press, isHeld) {
-      listeners.onPointerDown(press);
-      if (isHeld) onLongPressDrag?.(press);
+    onDragReady(press, from, isHeld) {
+      listeners.onPointerDown(press, from);
+      if (isHeld) onLongPressDrag?.(press, from);
     },
   });
 

@@ -1,4 +1,5 @@
 import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import type { PointerInput } from '../../drag/dragSession';
 import {
   SWATCH_CARD_DOT_PRESS_CANCEL_DISTANCE,
   scheduleSwatchCardLongPress,
@@ -8,12 +9,15 @@ type Press = PointerEvent<HTMLElement>;
 
 interface PendingPress {
   event: Press;
+  /** Where the hand is by now: held still, it trembles. */
+  at: PointerInput;
   timer: ReturnType<typeof setTimeout>;
 }
 
 /**
  * A press that ends where it began is a tap. One that is held still opens the menu and may then become
- * a drag; one that strays may become a drag at once. `onDragReady` gets the press itself.
+ * a drag; one that strays may become a drag at once. `onDragReady` gets the press itself, and the place from
+ * which the way of the drag counts.
  */
 export function useDotPress({
   onTap,
@@ -22,7 +26,7 @@ export function useDotPress({
 }: {
   onTap: () => void;
   onHold: () => void;
-  onDragReady: (press: Press, isHeld: boolean) => void;
+  onDragReady: (press: Press, from: PointerInput, isHeld: boolean) => void;
 }) {
   const pending = useRef<PendingPress>(null);
   const [isArmed, setArmed] = useState(false);
@@ -49,20 +53,22 @@ export function useDotPress({
           schedule: setTimeout,
           onOpenMenu: onHold,
           onArmDrag() {
+            const { at = event } = pending.current ?? {};
             pending.current = null;
             setArmed(true);
-            onDragReady(event, true);
+            onDragReady(event, at, true);
           },
         });
-        pending.current = { event, timer };
+        pending.current = { event, at: event, timer };
       },
       onPointerMove({ clientX, clientY }: Press) {
-        const start = pending.current?.event;
-        if (!start) return;
+        if (!pending.current) return;
+        pending.current.at = { clientX, clientY };
+        const { event: start } = pending.current;
         const distance = Math.hypot(clientX - start.clientX, clientY - start.clientY);
         if (distance <= SWATCH_CARD_DOT_PRESS_CANCEL_DISTANCE) return;
         forget();
-        onDragReady(start, false);
+        onDragReady(start, start, false);
       },
       onPointerUp() {
         if (forget()) onTap();

@@ -9,6 +9,7 @@ import { useDuplicateFlash } from '../../components/swatchCard/useDuplicateFlash
 import { useSwatchChipDrops } from '../../components/swatchCard/useSwatchChipDrops';
 import { type ColorChip, isChipOfSwatchCard } from '../../drag/colorChipDragData';
 import type { ColorChipDropTarget } from '../../drag/colorChipDrop';
+import type { PointerInput } from '../../drag/dragSession';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import {
   insertSwatchCardColor,
@@ -33,7 +34,7 @@ export function ManageCardGrid({
   card: SwatchCardRecord;
   look: LibraryLook;
   /** A dot that is held drags the whole card. */
-  onLongPress: (press: PointerEvent<HTMLElement>) => void;
+  onLongPress: (press: PointerEvent<HTMLElement>, from: PointerInput) => void;
 }) {
   const { dotSize, hotZone, fontSize } = SWATCH_CARD_SIZE_VISUALS[size];
   const flash = useDuplicateFlash(id);
