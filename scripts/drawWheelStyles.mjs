@@ -14,17 +14,18 @@ const { resolveColorWheelGeometry } = await loadSource('src/workers/wheels/wheel
 
 const DENSITY = 4;
 const HUE = 215;
-const WHEEL = 40;
+/** Sides of picture and wheel; all parts of both fall on whole pixels. */
+const SIZES = { hsl: [48, 40], hsv: [56, 44], vhsv: [48, 40] };
 const BAR_HEIGHT = 6;
-const GAP = 3;
+const GAP = 4;
 
 /** The pictures of which a wheel is made; it fills a square of its own. */
-function layersOf(mode, layoutStyle) {
+function layersOf(mode, layoutStyle, wheel) {
   const isRing = layoutStyle === 'ring';
-  const squareSize = isRing ? 20 : WHEEL - BAR_HEIGHT - GAP;
+  const squareSize = isRing ? wheel / 2 : wheel - BAR_HEIGHT - GAP;
   const geometry = resolveColorWheelGeometry({
-    renderWidth: WHEEL,
-    canvasSize: WHEEL,
+    renderWidth: wheel,
+    canvasSize: wheel,
     padding: 0,
     hueRingWidth: 5,
     squareSize,
@@ -36,7 +37,7 @@ function layersOf(mode, layoutStyle) {
   if (isRing) geometry.centerAreaRadius = geometry.innerRadius - 2;
   const base = { geometry, renderScale: DENSITY };
   const layers = [{ ...base, type: 'center', mode, hue: HUE, hslPlaneBase: NO_PLANE }];
-  if (isRing) layers.push({ ...base, type: 'ring', hueRingSize: WHEEL, psHueRing: false });
+  if (isRing) layers.push({ ...base, type: 'ring', hueRingSize: wheel, psHueRing: false });
   return layers.map(layer => {
     const { left, top, side } = getLayerPlace(layer);
     const pixels = new Int32Array(side * side);
@@ -70,12 +71,12 @@ async function draw({ layers, side, wheel, density, barHeight }) {
 
 const browser = await chromium.launch({ executablePath: findChromium() });
 const page = await browser.newPage();
-for (const mode of ['hsl', 'hsv', 'vhsv']) {
+for (const [mode, [side, wheel]] of Object.entries(SIZES)) {
   for (const style of ['ring', 'bar']) {
     const picture = await page.evaluate(draw, {
-      layers: layersOf(mode, style),
-      side: 48,
-      wheel: WHEEL,
+      layers: layersOf(mode, style, wheel),
+      side,
+      wheel,
       density: DENSITY,
       barHeight: style === 'bar' ? BAR_HEIGHT : 0,
     });

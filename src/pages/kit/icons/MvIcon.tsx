@@ -56,8 +56,7 @@ export function MvIcon({
       color={ownColor === 'currentColor' ? undefined : ownColor}
       strokeWidth={stroke && isAbsolute ? (stroke * GRID_SIZE) / side : stroke}
       {...rest}
-      // Beside a long text, it is the text that gives way.
-      style={{ flexShrink: 0, ...colors, ...style }}
+      style={{ ...colors, ...style }}
     >
       {drawIcon(nodes)}
     </svg>

@@ -37,6 +37,8 @@ interface StyleOption<Style extends string> {
   value: Style;
   label: string;
   image: string;
+  /** Its side in the tile. */
+  imageSize: number;
 }
 
 const triggerSizeClass: BySizeLevel<string> = { small: 'h-6', medium: 'h-7', large: 'h-8' };
@@ -163,7 +165,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
             className="flex gap-2 px-2"
             onValueChange={next => onFooterValueChange(next as Style)}
           >
-            {footerOptions.map(({ value: option, label, image }) => (
+            {footerOptions.map(({ value: option, label, image, imageSize }) => (
               <DropdownMenuRadioItem
                 key={option}
                 value={option}
@@ -179,7 +181,13 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
                 )}
                 {...noteHowItIsChosen}
               >
-                <img src={image} alt="" draggable={false} className="size-12" />
+                <img
+                  src={image}
+                  alt=""
+                  draggable={false}
+                  className="max-w-none shrink-0"
+                  style={{ width: imageSize, height: imageSize }}
+                />
               </DropdownMenuRadioItem>
             ))}
           </DropdownMenuRadioGroup>

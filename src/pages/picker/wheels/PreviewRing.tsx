@@ -52,7 +52,15 @@ export function PreviewRing({
       className="pointer-events-none fixed hidden -translate-1/2"
       style={{ width: SIZE, height: SIZE, zIndex: COLOR_PICKER_Z_LAYER.previewRing }}
     >
-      <svg width={SIZE} height={SIZE} fill="none" aria-hidden={true}>
+      <svg
+        width={SIZE}
+        height={SIZE}
+        fill="none"
+        aria-hidden={true}
+        // The new colour is that of the ground below. White and a shadow set it off from any.
+        className="overflow-visible drop-shadow-[0_0_1.5px_rgb(0_0_0/60%)]"
+      >
+        <circle cx="20" cy="20" r="14" stroke="white" strokeWidth="11" />
         <path d="M2 20a18 18 0 0 1 36 0h-8a10 10 0 0 0-20 0z" fill={`var(${AFTER_COLOR})`} />
         <path d="M2 20a18 18 0 0 0 36 0h-8a10 10 0 0 1-20 0z" fill={`var(${BEFORE_COLOR})`} />
         <circle cx="20" cy="20" r="18" stroke="#999999" />

@@ -15,10 +15,11 @@ import {
 import type { ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import { ColorModeSelect } from './ColorModeSelect';
 
-const stylePictures: Record<ColorWheelMode, Record<ColorWheelStyle, string>> = {
-  hsl: { ring: hslRing, bar: hslBar },
-  hsv: { ring: hsvRing, bar: hsvBar },
-  vhsv: { ring: vhsvRing, bar: vhsvBar },
+type StylePictures = Record<ColorWheelStyle, string> & { imageSize: number };
+const stylePictures: Record<ColorWheelMode, StylePictures> = {
+  hsl: { ring: hslRing, bar: hslBar, imageSize: 48 },
+  hsv: { ring: hsvRing, bar: hsvBar, imageSize: 56 },
+  vhsv: { ring: vhsvRing, bar: vhsvBar, imageSize: 48 },
 };
 
 export function WheelModeMenu({
@@ -36,6 +37,7 @@ export function WheelModeMenu({
   onModeChange: (mode: ColorWheelMode) => void;
   onWheelStyleChange: (style: ColorWheelStyle) => void;
 }) {
+  const { ring, bar, imageSize } = stylePictures[mode];
   return (
     <ColorModeSelect<ColorWheelMode, ColorWheelStyle>
       value={mode}
@@ -49,8 +51,8 @@ export function WheelModeMenu({
       footerValue={wheelStyle}
       footerTitle={t('ColorPick.switchWheelStyle')}
       footerOptions={[
-        { value: 'ring', label: t('ColorPick.wheelStyleRing'), image: stylePictures[mode].ring },
-        { value: 'bar', label: t('ColorPick.wheelStyleBar'), image: stylePictures[mode].bar },
+        { value: 'ring', label: t('ColorPick.wheelStyleRing'), image: ring, imageSize },
+        { value: 'bar', label: t('ColorPick.wheelStyleBar'), image: bar, imageSize },
       ]}
       onFooterValueChange={onWheelStyleChange}
       size={size}

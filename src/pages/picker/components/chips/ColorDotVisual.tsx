@@ -50,6 +50,8 @@ export function ColorDotVisual({
     height: size,
     borderRadius: isCircle ? '50%' : radius,
     background: hex ?? `${getEmptySwatchBackground(size, theme)} padding-box`,
+    // Free places are there to be filled, not to be looked at.
+    opacity: hex ? undefined : 0.5,
   };
   if (isRinged) outerStyle.padding = inset;
   if (hex && (isCircle || isRinged)) outerStyle.background = 'transparent';

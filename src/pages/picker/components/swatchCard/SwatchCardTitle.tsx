@@ -7,8 +7,8 @@ import {
   SWATCH_CARD_SIZE_VISUALS,
 } from '../../state/looks/swatchCardSizes';
 
-/** Of text and icon: beside them the row has as much room as above and below. */
-const CONTENT_HEIGHT = 18;
+/** Lines text and icon up with the colours below. */
+const PADDING_X = 6;
 
 /** The title row; while working, it opens the swatch library. */
 export function SwatchCardTitle({
@@ -27,7 +27,7 @@ export function SwatchCardTitle({
     style: {
       width: workspaceTitleWidth,
       height: workspaceTitleHeight,
-      paddingInline: (workspaceTitleHeight - CONTENT_HEIGHT) / 2,
+      paddingInline: PADDING_X,
       fontSize,
     },
   };

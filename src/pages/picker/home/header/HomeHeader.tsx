@@ -50,7 +50,7 @@ export function HomeHeader({
   return (
     <header
       className={cn(
-        'absolute inset-x-0 top-0 flex h-10 items-center justify-between pr-1.5 pl-3',
+        'absolute inset-x-0 top-0 flex h-10 items-center justify-between pr-1.5 pl-[15px]',
         windowDragEnabled && 'app-drag',
       )}
     >

@@ -34,7 +34,7 @@ export function PickerNoticeToast({
         <output
           data-color-picker-notice-toast
           className={cn(
-            'relative flex items-center gap-2 overflow-hidden rounded-lg py-2 pr-3 pl-2',
+            'relative flex items-center gap-2 rounded-lg py-2 pr-3 pl-2',
             'text-[13px] leading-[18px]',
             theme === 'light' ? 'text-black/85' : 'text-white/90',
           )}

@@ -11,14 +11,14 @@ import { backdropBlur, FLOATING_SHADOW, getColorPickerSurfaceVisual } from './su
  * its ground by its lightness, where the panel has 0.22, and by the white of the veil over that.
  */
 const surfaces = {
-  numberKeyboard: { ground: 0.26, veil: 0.08, light: '#f4f5fa' },
+  numberKeyboard: { ground: 0.24, veil: 0.08, light: '#f4f5fa' },
   guide: { ground: 0.31, veil: 0, light: '#1a1d31' },
   dialog: { ground: 0.27, veil: 0.05, light: '#fbfcff' },
   menu: { ground: 0.355, veil: 0, light: 'rgba(242,245,255,0.97)' },
   draggedItem: { ground: 0.355, veil: 0, light: 'rgba(255,255,255,0.8)' },
   /** Stands for the host application where nothing shines through a window's idle tabs. */
   behindIdleTabs: { ground: 0.42, veil: 0, light: '#808080' },
-  notice: { ground: 0.355, veil: 0.1, light: 'rgba(255,255,255,0.9)' },
+  notice: { ground: 0.355, veil: 0.1, light: '#ffffff' },
   tooltip: { ground: 0.355, veil: 0.1, light: 'rgba(24,27,44,0.8)' },
 };
 export type FloatingSurface = keyof typeof surfaces;
@@ -49,7 +49,7 @@ export function getColorPickerWarningToastVisual(
     ...backdropBlur(40),
     background: getFloatingBackground('notice', theme),
     borderRadius: 8,
-    boxShadow: FLOATING_SHADOW,
+    boxShadow: `inset 0 0 0 1px ${theme === 'light' ? 'rgba(0,0,0,0.1)' : 'rgba(255,255,255,0.08)'}, ${FLOATING_SHADOW}`,
   };
 }
 

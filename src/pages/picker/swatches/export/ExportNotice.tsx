@@ -34,11 +34,11 @@ export function ExportNotice({
   const { message, directoryPath } = notice;
   return (
     <PickerTopLayerPortal anchor={anchor} zIndex={COLOR_PICKER_Z_LAYER.notice}>
-      <div className="flex justify-center px-4 pt-2">
+      <div className="flex h-full items-end justify-center px-2 pb-1.5">
         <output
           data-color-picker-swatch-export-feedback
           className={cn(
-            'relative flex flex-wrap items-center gap-x-2 overflow-hidden rounded-lg px-3 py-2 text-[12px] leading-[18px]',
+            'relative flex flex-wrap items-center gap-x-2 rounded-lg px-3 py-2 text-[12px] leading-[18px]',
             theme === 'light' ? 'text-black/85' : 'text-white/90',
           )}
         >
@@ -48,7 +48,10 @@ export function ExportNotice({
             <button
               type="button"
               // Alone it takes the mouse: the rest covers buttons that are still wanted.
-              className="app-no-drag mv-native-pointer pointer-events-auto relative text-[#426bff] outline-none hover:underline"
+              className={cn(
+                'app-no-drag mv-native-pointer pointer-events-auto relative outline-none hover:underline',
+                theme === 'light' ? 'text-[#426bff]' : 'text-[#a9baff]',
+              )}
               onClick={() => void openExportFolder(directoryPath)}
             >
               {t('ColorPick.openFolder')}

@@ -1,5 +1,6 @@
 import { motion } from 'motion/react';
 import { useRef } from 'react';
+import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
 import { getColorPickerSwatchEmptyListBottomOffset } from '../../components/panel/editPanelHeight';
 import { COLOR_PICKER_SWATCH_MANAGE_LIST_BOTTOM_PADDING } from '../../components/panel/panelSize';
@@ -8,6 +9,7 @@ import {
   SWATCH_CARD_MANAGE_ROW_GAP,
   SWATCH_CARD_MANAGE_SECTION_GAP,
 } from '../../state/looks/swatchCardSizes';
+import { fadingEndClass } from '../../workspace/scrollIndicator/fadingEndClass';
 import { WorkspaceScrollIndicator } from '../../workspace/scrollIndicator/WorkspaceScrollIndicator';
 import type { CardLibrary } from '../createCardLibrary';
 import type { LibraryLook } from '../libraryDialogs';
@@ -70,7 +72,10 @@ export function ManageCardList({
         }}
         layoutScroll
         data-color-picker-swatch-manage-list
-        className="relative flex min-h-0 flex-1 flex-col overflow-y-auto [scrollbar-width:none]"
+        className={cn(
+          'relative flex min-h-0 flex-1 flex-col overflow-y-auto [scrollbar-width:none]',
+          fadingEndClass,
+        )}
         style={{
           gap: SWATCH_CARD_MANAGE_ROW_GAP,
           paddingTop: SWATCH_CARD_MANAGE_SECTION_GAP,

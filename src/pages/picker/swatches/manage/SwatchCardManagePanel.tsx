@@ -62,7 +62,11 @@ export function SwatchCardManagePanel({
     <div
       ref={setPanel}
       data-color-picker-swatch-manage-panel
-      className={cn('relative flex min-h-0 flex-col', isFilled && 'flex-1')}
+      className={cn(
+        'relative flex min-h-0 flex-col',
+        isFilled && 'flex-1',
+        library.exportNotice.value && '[--covered-below:40px]',
+      )}
     >
       <ExportNotice library={library} anchor={panel} theme={theme} />
       {swatchImageImportOpen.value ? (

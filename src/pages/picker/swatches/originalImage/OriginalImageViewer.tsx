@@ -52,7 +52,7 @@ export function OriginalImageViewer({
         }}
       />
       <header
-        className="app-drag flex items-center justify-between pr-1.5 pl-3"
+        className="app-drag flex items-center justify-between pr-1.5 pl-[15px]"
         style={{ height: ORIGINAL_IMAGE_VIEWER_HEADER_HEIGHT }}
       >
         <HeaderLogo theme={theme} />

@@ -10,6 +10,7 @@ import {
   getColorPickerComponentInstanceLimit,
 } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
+import { fadingEndClass } from '../scrollIndicator/fadingEndClass';
 import { WorkspaceScrollIndicator } from '../scrollIndicator/WorkspaceScrollIndicator';
 import { PaletteComponentItem } from './PaletteComponentItem';
 
@@ -34,7 +35,10 @@ export function ComponentLibraryPanel(library: ComponentLibraryProps) {
     <div className="relative flex min-h-0 flex-1 flex-col">
       <div
         ref={scroller}
-        className="flex min-h-0 flex-col gap-2 overflow-y-auto [scrollbar-width:none]"
+        className={cn(
+          'flex min-h-0 flex-col gap-2 overflow-y-auto [scrollbar-width:none]',
+          fadingEndClass,
+        )}
       >
         {colorPickerComponentCatalogGroups.map(group => (
           <Group key={group.translationKey} {...library} group={group} />
@@ -58,7 +62,7 @@ function Group({
       <h3
         id={headingId}
         className={cn(
-          'py-1',
+          'pt-2 pb-1.5',
           COLOR_PICKER_COMPONENT_LIBRARY_GROUP_TITLE_CLASSES[size],
           theme === 'light' ? 'text-black/45' : 'text-white/45',
         )}

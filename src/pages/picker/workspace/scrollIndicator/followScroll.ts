@@ -16,6 +16,8 @@ export function followScroll(
   let hideTimer: ReturnType<typeof setTimeout> | undefined;
 
   function measure(): void {
+    const hiddenBelow = area.scrollHeight - area.clientHeight - area.scrollTop;
+    area.style.setProperty('--hidden-below', `${Math.max(0, hiddenBelow)}px`);
     const place = getScrollThumb(area);
     track.hidden = !place;
     if (!place) return;
