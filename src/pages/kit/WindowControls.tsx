@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Button } from './Button';
 import { cn } from './cn';
 import { MvCrossFilled, MvMinusFilled } from './icons/windowControlIcons';
+import { t } from './translations';
 
 interface WindowControlsProps {
   hideMinimize?: boolean;
@@ -29,6 +30,7 @@ export function MacWindowControls({
       <button
         type="button"
         data-window-control="close"
+        aria-label={t('idClose')}
         className={cn(dot, isFocused ? 'border-[#E0443E] bg-[#FF5F56]' : idle)}
         onClick={onClose}
       >
@@ -38,6 +40,7 @@ export function MacWindowControls({
         <button
           type="button"
           data-window-control="minimize"
+          aria-label={t('idMinimizeWindow')}
           className={cn(dot, isFocused ? 'border-[#dea123] bg-[#ffbd2e]' : idle)}
           onClick={onMinimize}
         >
@@ -57,11 +60,23 @@ export function WinWindowControls({
   return (
     <div className="app-no-drag flex items-center in-data-[platform=mac]:hidden">
       {!hideMinimize && (
-        <Button variant="ghost" size="icon" data-window-control="minimize" onClick={onMinimize}>
+        <Button
+          variant="ghost"
+          size="icon"
+          data-window-control="minimize"
+          aria-label={t('idMinimizeWindow')}
+          onClick={onMinimize}
+        >
           <MvMinusFilled size={16} className="text-[#4c4c4d]" />
         </Button>
       )}
-      <Button variant="ghost" size="icon" data-window-control="close" onClick={onClose}>
+      <Button
+        variant="ghost"
+        size="icon"
+        data-window-control="close"
+        aria-label={t('idClose')}
+        onClick={onClose}
+      >
         <MvCrossFilled size={16} className="text-[#4c4c4d]" />
       </Button>
     </div>

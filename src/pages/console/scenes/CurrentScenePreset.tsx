@@ -20,11 +20,11 @@ import { PresetDropdownMenu } from './PresetDropdownMenu';
 export function CurrentScenePreset() {
   const subPresets = currentScenePresets.value.flatMap(preset => preset.subPresets ?? []);
   return (
-    <div className="app-no-drag flex items-center gap-1">
+    <div className="app-no-drag flex min-w-0 items-center gap-1">
       <PresetButton />
       {subPresets.length > 0 && (
         <>
-          <div className="h-[14px] w-px bg-[#E5E5EA]" />
+          <div className="h-[14px] w-px shrink-0 bg-[#E5E5EA]" />
           <SubPresetButton subPresets={subPresets} />
         </>
       )}
@@ -49,10 +49,10 @@ function PresetButton() {
         size="lg"
         onMouseEnter={() => setHovered(true)}
         onMouseLeave={() => setHovered(false)}
-        className="relative gap-2 px-2 hover:bg-transparent"
+        className="relative min-w-0 shrink gap-2 px-2 hover:bg-transparent"
       >
         <Highlight isShown={isHovered || isOpen} arrow={<MenuArrow isOpen={isOpen} />}>
-          <span className="size-6">
+          <span className="size-6 shrink-0">
             {hasAppPicture(processName) ? (
               <AppPicture processName={processName} />
             ) : (
@@ -96,7 +96,7 @@ function Highlight({ isShown, arrow, children }: HighlightProps) {
       />
       {children}
       <motion.span
-        className="flex justify-end overflow-hidden"
+        className="flex shrink-0 justify-end overflow-hidden"
         initial={false}
         animate={{ width: isShown ? ARROW_SLOT_WIDTH : 0, opacity: isShown ? 1 : 0 }}
         transition={after(HOVER_DURATION)}
@@ -116,7 +116,7 @@ function SubPresetButton({ subPresets }: { subPresets: readonly ScenePresetEntry
       open={isOpen}
       onOpenChange={setOpen}
     >
-      <Button variant="ghost" size="lg" className="gap-1 px-2">
+      <Button variant="ghost" size="lg" className="min-w-0 shrink gap-1 px-2">
         <span className="max-w-60 truncate">{translateName(currentPresetName.value ?? '')}</span>
         <MenuArrow isOpen={isOpen} />
       </Button>

@@ -11,12 +11,13 @@ import { Settings } from './Settings';
 /** The window's title bar: it moves the window wherever nothing can be clicked. */
 export function TopBar() {
   return (
-    <header className="app-drag flex h-14 shrink-0 items-center justify-between border-[#e5e5ea] border-b px-4">
-      <div className="flex items-center gap-[18px]">
+    <header className="app-drag flex h-14 shrink-0 items-center justify-between gap-4 border-[#e5e5ea] border-b px-4">
+      {/* Long names give way, never the window's controls. */}
+      <div className="flex min-w-0 items-center gap-[18px]">
         <MacWindowControls />
         <CurrentScenePreset />
       </div>
-      <div className="app-no-drag flex items-center gap-2">
+      <div className="app-no-drag flex shrink-0 items-center gap-2">
         <SceneList />
         <div className="h-6 w-px bg-[#e5e5ea]" />
         <TooltipWindow content={t('TopBar.notices')}>
