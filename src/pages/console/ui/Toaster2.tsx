@@ -12,6 +12,8 @@ export function Toaster2({ position = 'bottom-center', offset = 32, ...rest }: T
     <Toaster
       position={position}
       offset={offset}
+      // Behind the newest, older ones of other lengths would look out.
+      visibleToasts={1}
       icons={{
         success: icon('check-circle-filled', 'text-[#12ba92]'),
         info: icon('info-circle-filled', 'text-primary'),

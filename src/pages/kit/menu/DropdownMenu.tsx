@@ -5,6 +5,7 @@ import { createMvIcon } from '../icons/createMvIcon';
 import { line } from '../icons/line';
 import { MvCheckFilled } from '../icons/sharedIcons';
 import { PortalBodyContext } from '../portal/PortalBodyContext';
+import { isKeyboardInUse } from './isKeyboardInUse';
 
 // The menus of all pages. Behaviour is that of the primitives; the classes of the page come last and win.
 
@@ -39,6 +40,7 @@ export function DropdownMenuContent({
   className,
   sideOffset = 4,
   align = 'start',
+  onCloseAutoFocus,
   ...rest
 }: ComponentProps<typeof Primitive.Content>) {
   return (
@@ -48,6 +50,11 @@ export function DropdownMenuContent({
         sideOffset={sideOffset}
         align={align}
         className={cn(surface, className)}
+        onCloseAutoFocus={event => {
+          onCloseAutoFocus?.(event);
+          // After Escape, the trigger would show a ring to somebody who works with the pointer.
+          if (!isKeyboardInUse()) event.preventDefault();
+        }}
         {...rest}
       />
     </DropdownMenuPortal>

@@ -186,6 +186,28 @@ it('opens its menu on a card at the pointer or beside the row, and tells to whic
   expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith(null);
 });
 
+it('leaves the focus in the row only to those who work with the keyboard', async () => {
+  const row = showRow({ keyId: WHEEL, compact: true, showName: false });
+  await userEvent.keyboard('{Escape}');
+  await userEvent.hover(row.querySelector('[data-preset-key-config-row]') as HTMLElement);
+  await button('More').click();
+  await expect.poll(menus).toBe(1);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(menus).toBe(0);
+  expect(document.querySelector('button:focus-visible')).toBe(null);
+
+  await userEvent.keyboard('{Tab}{Tab}{Tab}{Enter}');
+  await expect.poll(menus).toBe(1);
+  await userEvent.keyboard('{Escape}');
+  await expect.poll(() => document.activeElement?.ariaLabel).toBe('More');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Rename');
+  await userEvent.keyboard('{ArrowDown}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Clear');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Not set');
+});
+
 it('keeps the menu of levels while the pointer is on its icon or in it', async () => {
   showRow({ keyId: WHEEL, compact: true, showName: false });
   const icon = (index: number) =>

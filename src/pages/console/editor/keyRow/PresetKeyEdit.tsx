@@ -81,6 +81,8 @@ function KeyEditor({
           'pointer-events-none absolute top-0.5 left-full z-10 h-8 pl-3 opacity-0',
           'group-hover/key-row:pointer-events-auto group-hover/key-row:opacity-100',
           'has-focus-visible:opacity-100',
+          // A white pill around the icons: they may lie over the controller's picture or another card.
+          'before:absolute before:inset-y-0.5 before:-right-0.5 before:left-2.5 before:-z-10 before:rounded-full before:bg-white before:shadow-[0_1px_3px_rgb(0_0_0/14%)]',
           isBarHeld && 'pointer-events-auto opacity-100',
         ],
       )}
@@ -126,6 +128,7 @@ function KeyEditor({
             })}
             className={cn('text-[13px]', compact && ['animate-slide-in', slideClassName])}
             onClick={event => event.stopPropagation()}
+            onCloseAutoFocus={menu.focusRowWithoutButton}
           >
             <MoreMenuEntries
               keyId={keyId}

@@ -21,11 +21,14 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
   const [placement, setPlacement] = useState<MoreMenuPlacement>();
   const buttonRef = useRef<HTMLButtonElement>(null);
   const menuRef = useRef<HTMLDivElement>(null);
+  const rowRef = useRef<HTMLElement | null>(null);
   const rightClick = useRef<{ x: number; y: number } | null>(null);
 
   const place = () => {
     const button = buttonRef.current;
     if (!compact || !button) return;
+    const row = button.closest<HTMLElement>(ROW) ?? button;
+    rowRef.current = row;
     const { clientWidth, clientHeight } = document.documentElement;
     const box = {
       button: button.getBoundingClientRect(),
@@ -40,7 +43,7 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
         ? placeMoreMenuAtPointer({ ...box, pointer: rightClick.current })
         : placeMoreMenuBesideRow({
             ...box,
-            row: (button.closest(ROW) ?? button).getBoundingClientRect(),
+            row: row.getBoundingClientRect(),
             cardRowIndex,
           }),
     );
@@ -76,6 +79,11 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
     buttonRef,
     menuRef,
     setOpen: (opens: boolean) => (opens ? open(KeyActionArea.Reverse) : close()),
+    /** The button goes with what the key does; the keyboard then finds its place in the row. */
+    focusRowWithoutButton() {
+      if (buttonRef.current) return;
+      rowRef.current?.querySelector<HTMLElement>('[data-key-action-area]')?.focus();
+    },
     /** Where the user has seen the menu: its button, or itself after a right-click. */
     getPlace: () => (rightClick.current ? menuRef : buttonRef).current?.getBoundingClientRect(),
   };

@@ -6,6 +6,9 @@ import type { HistoryRecord } from '../../presets/historyTimeline';
 import { presetHistory } from '../../presets/presetHistory';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
 
+/** A long notice would cover them, and take the next click. */
+const ABOVE_THE_BUTTONS = '-translate-y-9';
+
 /** Takes changes of the preset back, and says which. */
 export function PresetUndoRedo() {
   return (
@@ -19,6 +22,7 @@ export function PresetUndoRedo() {
           if (!actionText) return;
           toast(t('PresetUndoRedo.undoToast', { actionText }), {
             icon: <MvDynamicIcon name="undo-line" size={16} />,
+            className: ABOVE_THE_BUTTONS,
           });
         }}
       />
@@ -31,6 +35,7 @@ export function PresetUndoRedo() {
           if (!actionText) return;
           toast.info(t('PresetUndoRedo.redoToast', { actionText }), {
             icon: <MvDynamicIcon name="redo-line" size={16} />,
+            className: ABOVE_THE_BUTTONS,
           });
         }}
       />

@@ -1,0 +1,22 @@
+let isInUse = false;
+
+/** Escape and modifiers also serve a hand that works with the pointer. */
+const pointerKeys = new Set(['Escape', 'Shift', 'Control', 'Alt', 'Meta']);
+
+addEventListener(
+  'keydown',
+  ({ key }) => {
+    if (!pointerKeys.has(key)) isInUse = true;
+  },
+  true,
+);
+addEventListener(
+  'pointerdown',
+  () => {
+    isInUse = false;
+  },
+  true,
+);
+
+/** Whether the user finds the way by keyboard, and so needs to see where the focus is. */
+export const isKeyboardInUse = (): boolean => isInUse;
