@@ -66,7 +66,13 @@ export const SlotFrame = memo(function SlotFrame({
       />
     </>
   );
-  if (disabled) return <span {...look}>{content}</span>;
+  if (disabled) {
+    return (
+      <span {...look} role="img" aria-label={kind}>
+        {content}
+      </span>
+    );
+  }
   return (
     <button {...look} {...buttonProps} aria-label={kind} aria-pressed={selected}>
       {content}

@@ -101,3 +101,25 @@ test('a name can be typed into a menu', async () => {
   await userEvent.type(field, 'Dusk d');
   expect(field.value).toBe('Dusk d');
 });
+
+test('arrow keys go round the items, wherever the focus was', async () => {
+  render(
+    <PickerMenuRoot open={true}>
+      <PickerMenuAnchor>Anchor</PickerMenuAnchor>
+      <PickerMenuContent onOpenAutoFocus={event => event.preventDefault()}>
+        {['Replace', 'Rename', 'Delete'].map(name => (
+          <button key={name} type="button" role="menuitem" disabled={name === 'Rename'}>
+            {name}
+          </button>
+        ))}
+      </PickerMenuContent>
+    </PickerMenuRoot>,
+  );
+  await expect.poll(menu).not.toBeNull();
+  const reached = [];
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowUp', 'Home', 'End']) {
+    await userEvent.keyboard(`{${key}}`);
+    reached.push(document.activeElement?.textContent);
+  }
+  expect(reached).toEqual(['Replace', 'Delete', 'Replace', 'Delete', 'Replace', 'Delete']);
+});

@@ -3,6 +3,7 @@ import type { ComponentProps } from 'react';
 import { cn } from '../../../kit/cn';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import { resolvePickerPanelBoundary } from '../tooltip/resolvePickerPanelBoundary';
+import { followArrowKeys } from './followArrowKeys';
 
 // Popovers, since the menus of the toolkit take the letters that are typed into a field in them.
 
@@ -35,7 +36,9 @@ export function PickerMenuContent({
         {...rest}
       >
         <PickerMenuSurfaceBackdrop />
-        <div className="relative">{children}</div>
+        <div ref={followArrowKeys} className="relative">
+          {children}
+        </div>
       </Popover.Content>
     </Popover.Portal>
   );

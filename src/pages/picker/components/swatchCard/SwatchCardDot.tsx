@@ -118,12 +118,10 @@ export const SwatchCardDot = memo(function SwatchCardDot({
             !takesPresses && 'pointer-events-none',
           )}
           style={{ width: hotZone, height: hotZone, opacity, scale }}
-          {...(interactive && {
-            type: 'button' as const,
-            'aria-label': hex,
-            'aria-pressed': selected,
-            tabIndex: hex ? 0 : -1,
-          })}
+          aria-label={hex}
+          {...(interactive
+            ? { type: 'button' as const, 'aria-pressed': selected, tabIndex: hex ? 0 : -1 }
+            : { role: hex && 'img' })}
           onPointerEnter={() => setHovered(true)}
           onPointerLeave={() => setHovered(false)}
           {...(takesPresses && pressListeners)}

@@ -76,6 +76,22 @@ test('a switch from outside moves at once when the user wants no motion', () => 
   expect(getComputedStyle(surfaceOf(rail, 'active')).transitionDuration).toBe('0s');
 });
 
+const chosenTab = signal('a');
+const SwitchedRail = () => <Rail activeTabId={chosenTab.value} reduceMotion={true} />;
+
+test('screen readers hear of a switch, also without motion', async () => {
+  const rail = render(<SwitchedRail />);
+  const heard = () => rail.querySelector('[role=status]')?.textContent;
+  expect(heard()).toBe('');
+  for (const [tabId, title] of [
+    ['c', 'C'],
+    ['a', 'A'],
+  ] as const) {
+    chosenTab.value = tabId;
+    await expect.poll(heard).toBe(t('ColorPick.tabSwitched', { title }));
+  }
+});
+
 test('an unknown active tab marks none', () => {
   const rail = render(<Rail activeTabId="gone" />);
   expect(rail.querySelector('[aria-pressed=true]')).toBeNull();

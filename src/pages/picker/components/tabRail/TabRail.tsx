@@ -69,6 +69,12 @@ export function TabRail({
   );
   const activeTop = activeIndex * getColorPickerTabRowPitch(size);
 
+  const [spoken, setSpoken] = useState({ tabId: activeTabId, text: '' });
+  if (spoken.tabId !== activeTabId) {
+    const title = tabs[activeIndex]?.title ?? '';
+    setSpoken({ tabId: activeTabId, text: t('ColorPick.tabSwitched', { title }) });
+  }
+
   const [settledTop, setSettledTop] = useState(activeTop);
   if (reduceMotion && settledTop !== activeTop) setSettledTop(activeTop);
   const isSliding = !reduceMotion && settledTop !== activeTop;
@@ -140,7 +146,7 @@ export function TabRail({
         />
       ))}
       <span role="status" className="sr-only">
-        {isSliding && t('ColorPick.tabSwitched', { title: tabs[activeIndex]?.title ?? '' })}
+        {spoken.text}
       </span>
     </nav>
   );
