@@ -87,6 +87,8 @@ function TurningKeyEntries({ keyId, isReversed }: { keyId: number; isReversed: b
       {(['PresetKeyConfig.reverse', 'PresetKeyConfig.oppositeTurn'] as const).map(textKey => (
         <DropdownMenuItem
           key={textKey}
+          role="menuitemcheckbox"
+          aria-checked={isReversed}
           onSelect={event => {
             // The menu stays open.
             event.preventDefault();
@@ -97,6 +99,7 @@ function TurningKeyEntries({ keyId, isReversed }: { keyId: number; isReversed: b
           <Switch
             checked={isReversed}
             tabIndex={-1}
+            aria-hidden={true}
             className="ml-auto h-4 w-7"
             thumbClassName="size-3 data-[state=checked]:translate-x-3"
           />

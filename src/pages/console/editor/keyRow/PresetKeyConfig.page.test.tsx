@@ -63,7 +63,9 @@ it('changes levels and direction in a menu that stays open', async () => {
   const before = currentPreset.value;
   showRow({ keyId: WHEEL });
   await button('More').click();
-  await entry('Reverse').click();
+  const reverse = page.getByRole('menuitemcheckbox', { name: 'Reverse' });
+  await reverse.click();
+  await expect.element(reverse).toBeChecked();
   expect(config(WHEEL)?.rotate).toMatchObject({
     forward: { reverse: true },
     reverse: { reverse: true },
