@@ -10,7 +10,7 @@ import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
 import { startPointerDrag } from '../drag/startPointerDrag';
 import { isPointerDragActive } from '../pointer/pointerDragFlag';
-import { swatchCards } from '../state/cards/swatchCardStore';
+import { setSwatchCardsFromJava, swatchCards } from '../state/cards/swatchCardStore';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { postColorPickerMessage, subscribeColorPickerMessages } from '../state/messages/messageBus';
@@ -366,6 +366,22 @@ test('a tab that is taller than its panel scrolls, though the window would have 
     const scroller = find('[data-color-picker-workspace-clip] > div');
     expect(getComputedStyle(scroller).overflowY).toBe('auto');
   });
+});
+
+test('whatever can be pressed or is a picture has a name', async () => {
+  setSwatchCardsFromJava([{ id: 0, title: 'Sea', colors: [{ l: 0.5, c: 0.1, h: 200 }] }]);
+  const colors =
+    '[data-color-picker-color-slot], [data-color-picker-history-dot], [data-color-picker-swatch-card-dot=color]';
+  const findNameless = () =>
+    [...document.querySelectorAll(`button, [role=img], ${colors}`)]
+      .filter(({ ariaLabel, textContent }) => !ariaLabel && !textContent?.trim())
+      .map(({ outerHTML }) => outerHTML);
+  await showPicker();
+  expect(findNameless()).toEqual([]);
+  find('[data-color-picker-header-actions] button').click();
+  await until(() => find('[role="menuitem"]').click());
+  await untilPhase('edit');
+  expect(findNameless()).toEqual([]);
 });
 
 test('a dragged colour is let go when other cards arrive, but not when the same ones do', async () => {
