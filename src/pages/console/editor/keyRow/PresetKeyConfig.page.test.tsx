@@ -188,6 +188,20 @@ it('opens its menu on a card at the pointer or beside the row, and tells to whic
   expect(onCompactActiveActionAreaChange).toHaveBeenLastCalledWith(null);
 });
 
+it('shows the whole menu also after a right-click near the bottom of the window', async () => {
+  await page.viewport(1200, 400);
+  const row = showRow({ keyId: WHEEL, compact: true, showName: false });
+  (row.firstElementChild as HTMLElement).style.paddingTop = '350px';
+  await userEvent.click(row.querySelector('[data-key-action-area]') as HTMLElement, {
+    button: 'right',
+  });
+  const hidden = () => {
+    const menu = document.querySelector('[role="menu"]') as HTMLElement;
+    return [menu.scrollHeight - menu.clientHeight, Math.round(menu.getBoundingClientRect().bottom)];
+  };
+  await expect.poll(hidden).toEqual([0, 400 - 24]);
+});
+
 it('leaves the focus in the row only to those who work with the keyboard', async () => {
   const row = showRow({ keyId: WHEEL, compact: true, showName: false });
   await userEvent.keyboard('{Escape}');

@@ -19,6 +19,7 @@ import { MoreMenuEntries } from './MoreMenuEntries';
 import { moreMenuPositionConfig } from './moreMenuPlacement';
 import { PresetKeyCompactActions } from './PresetKeyCompactActions';
 import { ShortcutDescEditor } from './ShortcutDescEditor';
+import { useBarInSight } from './useBarInSight';
 import { useKeyValue } from './useKeyValue';
 import { useMoreMenu } from './useMoreMenu';
 
@@ -69,10 +70,14 @@ function KeyEditor({
     },
   });
 
+  const barRef = useRef<HTMLDivElement>(null);
+  useBarInSight(barRef);
+
   const { slideClassName, ...place } = menu.placement ?? {};
 
   return (
     <div
+      ref={barRef}
       data-compact-action-bar={compact ? '' : undefined}
       className={cn(
         'flex items-center gap-0.5',
@@ -126,7 +131,11 @@ function KeyEditor({
               avoidCollisions: false,
               collisionPadding: moreMenuPositionConfig.boundaryPadding,
             })}
-            className={cn('text-[13px]', compact && ['animate-slide-in', slideClassName])}
+            className={cn(
+              'text-[13px]',
+              // As high as it needs to be: only then can it be placed so that it fits.
+              compact && ['max-h-[calc(100vh-48px)] animate-slide-in', slideClassName],
+            )}
             onClick={event => event.stopPropagation()}
             onCloseAutoFocus={menu.focusRowWithoutButton}
           >

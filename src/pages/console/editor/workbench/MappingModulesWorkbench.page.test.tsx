@@ -85,6 +85,21 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   expect(cards()).toBe(before);
 });
 
+it('keeps the bar beside a row clear of the panels at the right', async () => {
+  const { view, card } = open();
+  const workbench = view.querySelector('[data-row-bar-margin]') as HTMLElement;
+  (workbench.parentElement as HTMLElement).style.width = '700px';
+  const row = card(7).querySelector('[data-preset-key-config-row]') as HTMLElement;
+  await expect
+    .poll(() => getComputedStyle(row.closest('[style*="scale"]') as Element).scale)
+    .not.toBe('1');
+  await userEvent.hover(row);
+  const bar = row.querySelector('[data-compact-action-bar]') as HTMLElement;
+  const room = () =>
+    Math.round(workbench.getBoundingClientRect().right - bar.getBoundingClientRect().right);
+  await expect.poll(room).toBe(56);
+});
+
 it('exchanges two cards by dragging', async () => {
   const { card, button } = open();
   await expect.poll(() => button('Edit cards')).toBeTruthy();

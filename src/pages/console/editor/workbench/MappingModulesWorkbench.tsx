@@ -62,7 +62,11 @@ export function MappingModulesWorkbench() {
   useEffect(() => leaveEditMode, [presetFile]);
 
   return (
-    <div className="relative h-full overflow-hidden has-[[data-preset-key-config-row]:hover]:overflow-visible">
+    <div
+      // Without an open panel, the icons of the panels float over the right edge.
+      data-row-bar-margin={layoutMode === 'mini' ? 8 : 56}
+      className="relative h-full overflow-hidden has-[[data-preset-key-config-row]:hover]:overflow-visible"
+    >
       <DragModeToggle
         checked={isSwapping}
         hidden={!isEditing || expandedModule !== undefined}
