@@ -16,13 +16,17 @@ interface PresetActionsProps {
   preset: ScenePresetEntry;
   open: boolean;
   onOpenChange: (open: boolean) => void;
-  /** Where the arrow keys go on once the menu has closed. */
+  /** Where the arrow keys go on afterwards. */
   rowRef: RefObject<HTMLElement | null>;
 }
 
 /** The menu of one preset. It stands beside the preset's row, not in it: what is done here chooses nothing. */
 export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActionsProps) {
   const [isRenaming, setRenaming] = useState(false);
+  const focusRow = (event: Event) => {
+    event.preventDefault();
+    rowRef.current?.focus();
+  };
   return (
     <Popover modal open={isRenaming} onOpenChange={setRenaming}>
       <DropdownMenu open={open} onOpenChange={onOpenChange}>
@@ -43,10 +47,7 @@ export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActi
           sideOffset={8}
           collisionPadding={8}
           className="min-w-36 rounded-xl p-2 text-[13px]"
-          onCloseAutoFocus={event => {
-            event.preventDefault();
-            rowRef.current?.focus();
-          }}
+          onCloseAutoFocus={focusRow}
         >
           <DropdownMenuItem onSelect={() => setRenaming(true)}>
             <MvDynamicIcon name="pen-line" size={16} />
@@ -66,7 +67,7 @@ export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActi
           </DropdownMenuItem>
         </DropdownMenuContent>
       </DropdownMenu>
-      <RenamePreset preset={preset} close={() => setRenaming(false)} />
+      <RenamePreset preset={preset} close={() => setRenaming(false)} onCloseAutoFocus={focusRow} />
     </Popover>
   );
 }

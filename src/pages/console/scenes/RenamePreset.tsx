@@ -6,29 +6,34 @@ import { setRenamePreset } from '../presets/sceneList';
 import { Input } from '../ui/Input';
 import { PopoverContent } from '../ui/Popover';
 
-interface RenamePresetProps {
+interface RenameFormProps {
   preset: ScenePresetEntry;
   close: () => void;
 }
 
-export function RenamePreset({ preset, close }: RenamePresetProps) {
+interface RenamePresetProps extends RenameFormProps {
+  onCloseAutoFocus: (event: Event) => void;
+}
+
+export function RenamePreset({ onCloseAutoFocus, ...form }: RenamePresetProps) {
   return (
     <PopoverContent
       side="right"
       align="start"
       alignOffset={-8}
       collisionPadding={16}
+      onCloseAutoFocus={onCloseAutoFocus}
       // The menu below would take clicks and letters for its own.
       onClick={event => event.stopPropagation()}
       onKeyDown={event => event.stopPropagation()}
       className="min-w-[280px] rounded-xl border-transparent p-4 shadow-[0_0_7px_-2px_rgba(0,0,0,0.1),0_8px_16px_-4px_rgba(0,0,0,0.1)]"
     >
-      <RenameForm preset={preset} close={close} />
+      <RenameForm {...form} />
     </PopoverContent>
   );
 }
 
-function RenameForm({ preset, close }: RenamePresetProps) {
+function RenameForm({ preset, close }: RenameFormProps) {
   const [name, setName] = useState(preset.name);
   const fieldId = useId();
   return (

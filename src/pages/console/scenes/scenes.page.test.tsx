@@ -110,5 +110,5 @@ it('renames a preset by the keyboard alone', async () => {
   await userEvent.keyboard('{Enter}');
   await expect.element(page.getByLabelText('New name')).toHaveFocus();
   await userEvent.keyboard('Landscapes{Enter}');
-  await expect.poll(() => sceneList.value[0]?.presets?.[1]?.name).toBe('Landscapes');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Landscapes');
 });

@@ -102,6 +102,18 @@ it('changes levels by the keyboard alone', async () => {
   expect(menus()).toBe(2);
 });
 
+it('goes on from the same key after its shortcuts were named by the keyboard', async () => {
+  showRow({ keyId: WHEEL });
+  const more = button('More').element() as HTMLElement;
+  more.focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Rename');
+  await userEvent.keyboard('{Enter}');
+  await expect.poll(() => document.activeElement).toHaveProperty('value', '[CTRL+Z]');
+  await userEvent.keyboard('Undo{Enter}');
+  await expect.poll(() => document.activeElement).toBe(more);
+});
+
 it('chooses how a button fires, explains each way, and closes the menu', async () => {
   const before = currentPreset.value;
   showRow({ keyId: BUTTON });

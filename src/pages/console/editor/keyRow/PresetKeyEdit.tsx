@@ -6,6 +6,7 @@ import {
   DropdownMenuContent,
   DropdownMenuTrigger,
 } from '../../../kit/menu/DropdownMenu';
+import { isKeyboardInUse } from '../../../kit/menu/isKeyboardInUse';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { KeyActionArea, type KeyDetails, morvaneKeyIdToDetailsMap } from '../../keys/keyModel';
@@ -60,6 +61,7 @@ function KeyEditor({
 }: PresetKeyEditProps & { details: KeyDetails }) {
   const [isBarHeld, setIsBarHeld] = useState(false);
   const [descAnchor, setDescAnchor] = useState<DOMRect | null>(null);
+  const isRenamedByKeyboard = useRef(false);
   const reportActiveArea = useActiveAreaReport(onCompactActiveActionAreaChange);
   const menu = useMoreMenu({
     compact,
@@ -142,7 +144,10 @@ function KeyEditor({
             <MoreMenuEntries
               keyId={keyId}
               canClear={compact}
-              onEditDescriptions={() => setDescAnchor(menu.getPlace() ?? null)}
+              onEditDescriptions={() => {
+                isRenamedByKeyboard.current = isKeyboardInUse();
+                setDescAnchor(menu.getPlace() ?? null);
+              }}
             />
           </DropdownMenuContent>
         )}
@@ -163,7 +168,16 @@ function KeyEditor({
         </Button>
       )}
       {descAnchor && (
-        <ShortcutDescEditor keyId={keyId} anchor={descAnchor} onClose={() => setDescAnchor(null)} />
+        <ShortcutDescEditor
+          keyId={keyId}
+          anchor={descAnchor}
+          onClose={() => setDescAnchor(null)}
+          onCloseAutoFocus={event => {
+            event.preventDefault();
+            // Typing a name does not make a keyboard user of a painter.
+            if (isRenamedByKeyboard.current) menu.buttonRef.current?.focus();
+          }}
+        />
       )}
     </div>
   );

@@ -19,9 +19,10 @@ interface ShortcutDescFormProps {
 interface ShortcutDescEditorProps extends ShortcutDescFormProps {
   /** What the editor opens beside, as it was: the menu has gone since. */
   anchor: DOMRect;
+  onCloseAutoFocus: (event: Event) => void;
 }
 
-export function ShortcutDescEditor({ anchor, ...form }: ShortcutDescEditorProps) {
+export function ShortcutDescEditor({ anchor, onCloseAutoFocus, ...form }: ShortcutDescEditorProps) {
   return (
     <Popover open={true} modal={true} onOpenChange={form.onClose}>
       <PopoverAnchor virtualRef={{ current: { getBoundingClientRect: () => anchor } }} />
@@ -32,6 +33,7 @@ export function ShortcutDescEditor({ anchor, ...form }: ShortcutDescEditorProps)
         collisionPadding={16}
         className="min-w-80 max-w-100 overflow-x-auto p-4"
         onClick={event => event.stopPropagation()}
+        onCloseAutoFocus={onCloseAutoFocus}
         onOpenAutoFocus={event => {
           event.preventDefault();
           (event.currentTarget as HTMLElement).querySelector('input')?.select();
