@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Button } from '../../kit/Button';
 import { languageCodes, languageDisplayName } from '../../kit/language';
 import {
@@ -7,6 +7,7 @@ import {
   DropdownMenuItem,
   DropdownMenuTrigger,
 } from '../../kit/menu/DropdownMenu';
+import { isKeyboardInUse } from '../../kit/menu/isKeyboardInUse';
 import { t } from '../../kit/translations';
 import { setUserConfig, userConfigLanguageCode } from '../../kit/userConfig';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
@@ -16,12 +17,13 @@ import { TooltipWindow } from '../ui/TooltipWindow';
 
 export function Settings() {
   const [isOpen, setOpen] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
   return (
     <>
       <DropdownMenu modal={false}>
         <TooltipWindow content={t('Setting.set')}>
           <DropdownMenuTrigger asChild>
-            <Button variant="ghost" size="icon" aria-label={t('Setting.set')}>
+            <Button ref={button} variant="ghost" size="icon" aria-label={t('Setting.set')}>
               <MvDynamicIcon name="setting-line" size={20} />
             </Button>
           </DropdownMenuTrigger>
@@ -34,7 +36,11 @@ export function Settings() {
         </DropdownMenuContent>
       </DropdownMenu>
       <Dialog open={isOpen} onOpenChange={setOpen}>
-        <DialogContent>
+        <DialogContent
+          onCloseAutoFocus={() => {
+            if (isKeyboardInUse()) button.current?.focus();
+          }}
+        >
           <DialogTitle>{t('Setting.language')}</DialogTitle>
           <LanguageSelect />
         </DialogContent>

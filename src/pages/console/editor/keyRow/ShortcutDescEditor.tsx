@@ -45,6 +45,8 @@ export function ShortcutDescEditor({ anchor, onCloseAutoFocus, ...form }: Shortc
   );
 }
 
+const sideNames = ['PresetKeyConfig.turnLeft', 'PresetKeyConfig.turnRight'] as const;
+
 /** Names a key's shortcuts. A name shows wherever the preset uses its shortcut. */
 export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
   const sides = [
@@ -79,6 +81,7 @@ export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
             <Input
               inputSize="xs"
               className={cn('h-7', shown.length > 1 ? 'w-30' : 'w-full')}
+              aria-label={t((shown.length > 1 && sideNames[index]) || 'idChangeTo')}
               placeholder={t('PresetKeyConfig.descPlaceholder')}
               value={descs[index]}
               onChange={({ target }) => setDescs(descs.with(index, target.value))}
