@@ -79,7 +79,10 @@ export function DezuderSlotBoard({
               containerClassName={resolveSlotClassName(
                 module.slotId,
                 layoutMode,
-                cn(!editModeEnabled && 'w-max hover:z-10 has-focus-visible:z-10 has-data-[state=open]:z-10'),
+                cn(
+                  !editModeEnabled &&
+                    'w-max hover:z-10 has-focus-visible:z-10 has-data-[state=open]:z-10',
+                ),
               )}
             >
               {({ isDragging, isLongPressed }) => (
