@@ -1,4 +1,5 @@
 import { motion } from 'motion/react';
+import type { MouseEvent } from 'react';
 import { Button } from '../../../kit/Button';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
@@ -37,10 +38,15 @@ export function EditActions({
     >
       {editModeEnabled ? (
         <div className="flex gap-2">
-          <Button type="button" size="lg" onClick={onSaveEdit}>
+          <Button type="button" size="lg" onClick={onceAtDoubleClick(onSaveEdit)}>
             {t('MappingModulesWorkbench.save')}
           </Button>
-          <Button type="button" size="lg" variant="outline" onClick={onCancelEdit}>
+          <Button
+            type="button"
+            size="lg"
+            variant="outline"
+            onClick={onceAtDoubleClick(onCancelEdit)}
+          >
             {t('MappingModulesWorkbench.cancel')}
           </Button>
         </div>
@@ -51,6 +57,13 @@ export function EditActions({
       )}
     </motion.div>
   );
+}
+
+/** Its second press would hit the button that has just taken the place of the first. */
+function onceAtDoubleClick(act: () => void) {
+  return ({ detail }: MouseEvent) => {
+    if (detail < 2) act();
+  };
 }
 
 function getRightOffset(layoutMode: BoardLayoutMode, isEditing: boolean, panelWidth: number) {
@@ -70,7 +83,7 @@ function DefaultEditAction({ onEnterEditMode }: Pick<EditActionsProps, 'onEnterE
           variant="outline"
           size="icon-lg"
           aria-label={label}
-          onClick={onEnterEditMode}
+          onClick={onceAtDoubleClick(onEnterEditMode)}
         >
           <MvDynamicIcon name="card-edit-line" size={20} />
         </Button>

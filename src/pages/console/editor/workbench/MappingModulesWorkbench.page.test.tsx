@@ -85,6 +85,15 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   expect(cards()).toBe(before);
 });
 
+it('begins to edit the cards also with a double click, and ends so', async () => {
+  const { button } = open();
+  await expect.poll(() => button('Edit cards')).toBeTruthy();
+  await userEvent.dblClick(button('Edit cards'));
+  expect(mappingModulesEditModeEnabled.value).toBe(true);
+  await userEvent.dblClick(button('Cancel'), { position: { x: 12, y: 12 } });
+  expect(mappingModulesEditModeEnabled.value).toBe(false);
+});
+
 it('keeps the bar beside a row clear of the panels at the right', async () => {
   const { view, card } = open();
   const workbench = view.querySelector('[data-row-bar-margin]') as HTMLElement;
