@@ -2,6 +2,13 @@ import type { PageTransport } from '../../../common/pageTransport';
 import type { PaintedArea } from '../windowSystem';
 import type { PageScriptSettings } from './installPageTransport';
 
+/** Missing in TypeScript's own list. */
+interface PerformanceElementTiming extends PerformanceEntry {
+  element: Element | null;
+  /** The value of its attribute "elementtiming". */
+  identifier: string;
+}
+
 /**
  * Chromium's windows are opaque on X11, so the transparent parts of a page have to be cut away from
  * its window. This tells the main process what remains, as soon as it changes.
@@ -142,6 +149,26 @@ export function reportOutline(
       return playState === 'running' && iterations !== Number.POSITIVE_INFINITY;
     });
 
+  /**
+   * On a busy machine, frames reach the screen long after they were drawn. Chromium tells when it shows an
+   * element for the first time: this one stands in a corner that is cut away.
+   */
+  const tellOnceShown = () => {
+    const mark = document.createElement('i');
+    mark.textContent = '.';
+    mark.setAttribute('elementtiming', `${innerWidth} ${innerHeight}`);
+    mark.setAttribute('data-half-transparent', '');
+    mark.style.cssText = 'position: fixed; left: 0; top: 0; font-size: 2px; line-height: 1';
+    document.body.append(mark);
+  };
+  new PerformanceObserver(list => {
+    for (const entry of list.getEntries() as PerformanceElementTiming[]) {
+      entry.element?.remove();
+      // Else the layout has changed again, and will be told of, too.
+      if (!isHeld) transport.send('desktop:painted', entry.identifier.split(' ').map(Number));
+    }
+  }).observe({ type: 'element' });
+
   const report = () => {
     isScheduled = false;
     if (!isHeld && !isOutlineOutdated && !haveMoved()) return;
@@ -169,7 +196,7 @@ export function reportOutline(
     lastReport = text;
     if (isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0)) {
       isHeld = false;
-      transport.send('desktop:painted', [innerWidth, innerHeight]);
+      tellOnceShown();
     }
     if (isHeld || hasAnimations()) schedule();
   };

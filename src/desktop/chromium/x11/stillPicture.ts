@@ -7,7 +7,7 @@ import { INPUT, NOTHING, type PixelArea } from './windowShape';
 const { ButtonPress, ButtonRelease } = x11Package.eventMask;
 
 /** After its last change; a page that does not answer must not stay behind its picture. */
-const LIMIT_MS = 1000;
+const LIMIT_MS = 3000;
 const INCLUDE_INFERIORS = 1;
 const AUTOMATIC = 0;
 const UNREDIRECT_WINDOW = 3;

@@ -30,9 +30,6 @@ const NO_BACKGROUND = 0;
 /** Of a change of focus: the focus is nowhere, but the pointer is in the window. */
 const ONLY_POINTER = 5;
 
-/** A window that has just appeared shows its frames that much later than others. */
-const FIRST_FRAMES_MS = 50;
-
 /** Another place than the wanted one counts once the window has stayed there for so long. */
 const STAY_MS = 100;
 
@@ -49,7 +46,6 @@ export function createX11Window(
   let wanted: Rectangle | undefined;
   /** The size for which the page has painted itself. */
   let painted: Size | undefined;
-  let isAppearing = false;
   /** The window manager's own window around ours. */
   let frame = id;
   /** The window manager may still be about to bring the window where it belongs. */
@@ -283,7 +279,6 @@ export function createX11Window(
       painted ??= place;
       if (state.visible && !before?.visible && state.outline && !isSameSize(place, painted)) {
         picture.hold(place, place);
-        isAppearing = true;
       }
       writeProperties(x11, id, state, before, scaleFactor);
       applyOwner(state);
@@ -299,7 +294,6 @@ export function createX11Window(
       else if (before?.visible) {
         hide();
         picture.release();
-        isAppearing = false;
       }
       if (state.visible !== (before?.visible ?? false)) {
         // Told by an answer of the X server: its events also come from minimising, and two changes
@@ -322,9 +316,7 @@ export function createX11Window(
       painted = wanted;
       // Once more, whatever Chromium has made of it since.
       if (applied) applyShape(x11, id, applied, undefined, scaleFactor);
-      if (isAppearing) setTimeout(picture.release, FIRST_FRAMES_MS);
-      else picture.release();
-      isAppearing = false;
+      picture.release();
     },
     focus() {
       // Answered before the window manager learns of the wish.
