@@ -128,11 +128,8 @@ function KeyEditor({
             ref={menu.menuRef}
             side="right"
             alignOffset={4}
-            {...(compact && {
-              ...place,
-              avoidCollisions: false,
-              collisionPadding: moreMenuPositionConfig.boundaryPadding,
-            })}
+            collisionPadding={moreMenuPositionConfig.boundaryPadding}
+            {...(compact && { ...place, avoidCollisions: false })}
             className={cn(
               'text-[13px]',
               // As high as it needs to be: only then can it be placed so that it fits.
