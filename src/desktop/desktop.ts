@@ -396,6 +396,7 @@ export interface DesktopInput {
   /** Both answer false where synthetic input is not available. Points are physical, as above. */
   releasePrimaryButton(): boolean;
   moveCursor(point: Point): boolean;
+  /** With the process of `app` when one of our own windows is in front. */
   foregroundApplication(): Promise<ForegroundApplication | undefined>;
   onForegroundChange(
     listener: (application: ForegroundApplication | undefined) => void,

@@ -98,8 +98,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       window.page,
       `addEventListener('pointerdown', () => void open('portal.html', 'portal-menu'), { once: true })`,
     );
-    await clickIn(window, { x: 60, y: 60 });
-    await until(() => expect(desktop.windows.all()).toHaveLength(2));
+    await painter.clickAbove({ x: 360, y: 260 }, () =>
+      until(() => expect(desktop.windows.all()).toHaveLength(2)),
+    );
     await clickIn(window, { x: 80, y: 60 });
     await until(async () => {
       const clicks = (await heardBy(window)) as string[];
@@ -253,6 +254,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     });
     await moveTo({ x: 598, y: 398 });
     painter.press();
+    // The page tells of the press.
+    await desktop.run(window.page, '0');
     await moveTo({ x: 628, y: 388 });
     painter.release();
     await until(() =>
@@ -294,6 +297,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const seeProgram = () => expect.poll(() => painter.seePixel({ x: 1200, y: 750 }));
     const seePicker = () => expect.poll(() => painter.seePixel(point)).toBe('#cc3333');
     await seePicker();
+    painter.click({ x: 100, y: 100 });
+    await painter.untilItHasFocus();
     painter.fillScreen(true);
     await seeProgram().toBe(PAINTING_COLOR);
     await seePicker();
@@ -322,6 +327,10 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     window.focus();
     await focused;
     expect(desktop.windows.focused()).toBe(window);
+    await until(async () => {
+      const { processId } = desktop.app;
+      expect(await desktop.input.foregroundApplication()).toMatchObject({ processId });
+    });
     const keycodes = { w: 25, x: 53 };
     await until(async () => {
       for (const keycode of [keycodes.w, keycodes.x]) {

@@ -1,15 +1,27 @@
 import { readFile } from 'node:fs/promises';
 import type { ForegroundApplication, Unsubscribe } from '../../desktop';
-import type { X11 } from './connectX11';
+import type { X11System } from './x11System';
+
+type Screen = Pick<X11System, 'x11' | 'isOurs'>;
 
 export async function readForegroundApplication(
-  x11: X11,
+  screen: Screen,
 ): Promise<ForegroundApplication | undefined> {
+  const { x11 } = screen;
   const [window] = await x11.getNumbers(x11.root, '_NET_ACTIVE_WINDOW');
-  const [processId] = window ? await x11.getNumbers(window, '_NET_WM_PID') : [];
+  if (!window) return undefined;
+  const isOwn = await belongsToUs(window, screen);
+  const [processId] = isOwn ? [process.pid] : await x11.getNumbers(window, '_NET_WM_PID');
   if (!processId) return undefined;
   const commandLine = await readFile(`/proc/${processId}/cmdline`, 'utf8').catch(() => '');
   return { processId, name: programName(commandLine) };
+}
+
+/** Our windows are those of another process, and so are the file dialogs above them. */
+async function belongsToUs(window: number, { x11, isOurs }: Screen): Promise<boolean> {
+  if (isOurs(window)) return true;
+  const [owner] = await x11.getNumbers(window, 'WM_TRANSIENT_FOR');
+  return !!owner && owner !== x11.root && belongsToUs(owner, { x11, isOurs });
 }
 
 /** Windows programs under Wine keep their own path, with backslashes and ".exe". */
@@ -19,13 +31,14 @@ export function programName(commandLine: string): string {
 }
 
 export function watchForeground(
-  x11: X11,
+  screen: Screen,
   listener: (application: ForegroundApplication | undefined) => void,
 ): Unsubscribe {
+  const { x11 } = screen;
   return x11.onEvent(({ name, wid, atom }) => {
     if (name !== 'PropertyNotify' || wid !== x11.root || atom !== x11.atom('_NET_ACTIVE_WINDOW')) {
       return;
     }
-    void readForegroundApplication(x11).then(listener);
+    void readForegroundApplication(screen).then(listener);
   });
 }

@@ -23,8 +23,8 @@ export function createX11Input(
       pointer.moveTo({ x: x * scaleFactor, y: y * scaleFactor });
       return true;
     },
-    foregroundApplication: () => readForegroundApplication(system().x11),
-    onForegroundChange: listener => watchForeground(system().x11, listener),
+    foregroundApplication: () => readForegroundApplication(system()),
+    onForegroundChange: listener => watchForeground(system(), listener),
     registerShortcut: (accelerator, action) =>
       grabShortcut(system().x11, accelerator, action, () => {
         log('warn', `[desktop] another program holds the shortcut ${accelerator}`);

@@ -12,6 +12,7 @@ import { createX11Window } from './x11Window';
 export interface X11System extends WindowSystem {
   readonly x11: X11;
   readonly pointer: X11Pointer;
+  isOurs(window: number): boolean;
 }
 
 export async function connectX11System(displayName: string): Promise<X11System> {
@@ -27,6 +28,7 @@ export async function connectX11System(displayName: string): Promise<X11System> 
   return {
     x11,
     pointer,
+    isOurs: nursery.isChromiums,
     scaleFactor,
     displays: displays.all,
     primaryDisplay: displays.primary,

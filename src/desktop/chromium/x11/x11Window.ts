@@ -105,7 +105,8 @@ export function createX11Window(
 
   /** A program that is minimised takes along what belongs to it, and would come back with that. */
   function comeBack(): void {
-    if (applied?.visible && !applied.minimizable && !owner) client.MapWindow(id);
+    if (!applied?.visible || applied.minimizable || applied.shape === 'minimized') return;
+    if (!owner) client.MapWindow(id);
   }
 
   function applyOwner({ parent, level }: WindowState): void {
