@@ -1,6 +1,5 @@
 import { setTimeout } from 'node:timers/promises';
 import { describe } from 'vitest';
-import { srgbFloatToHsvUi } from '../src/common/color/hsv';
 import {
   colorPickColorSelectedType,
   colorPickMorvaneOperateType,
@@ -11,6 +10,7 @@ import { connectController } from '../tests/device-service/connectController';
 import { startProgram } from '../tests/device-service/startProgram';
 import { benchSamples } from './screen/benchSamples';
 import { openBarePage } from './screen/openBarePage';
+import { readHue } from './screen/readHue';
 import { deviceId, FIELD_POINT, openPicker, startPickerScreen } from './screen/startPickerScreen';
 
 /*
@@ -25,13 +25,6 @@ const LOOKS_APART_MS = 2;
 
 const { painter, folder } = await startPickerScreen();
 
-/** The hue that stands on the screen, in whole degrees. */
-async function seeHue(): Promise<number> {
-  const color = Number.parseInt((await painter.seePixel(FIELD_POINT)).slice(1), 16);
-  const [r, g, b] = [color >> 16, (color >> 8) & 255, color & 255].map(channel => channel / 255);
-  return Math.round(srgbFloatToHsvUi({ r: r as number, g: g as number, b: b as number }).h) % 360;
-}
-
 /** `countReports` answers how many turns were reported. */
 async function turn(turnOnce: () => void, countReports: () => number) {
   const behind: number[] = [];
@@ -41,10 +34,10 @@ async function turn(turnOnce: () => void, countReports: () => number) {
   const timer = setInterval(() => {
     for (const due = performance.now() - start; turns < Math.min(due, TURNS); turns++) turnOnce();
   }, 1);
-  let lastHue = await seeHue();
+  let lastHue = await readHue(painter, FIELD_POINT);
   let lastPictureAt = start;
   while (turns < TURNS) {
-    const hue = await seeHue();
+    const hue = await readHue(painter, FIELD_POINT);
     const now = performance.now();
     // A turn is reported before it is seen, and no picture is a whole circle behind that.
     const reported = countReports();

@@ -1,18 +1,17 @@
-import { drawLayerBytes, type StaticLayer } from './staticLayers';
+import { drawLayerImage, type HueRingLayer } from './staticLayers';
 
 /** Each request is answered, in order: with the picture, or without one when it could not be drawn. */
-export interface StaticLayerAnswer {
-  layer: StaticLayer;
+export interface HueRingAnswer {
+  layer: HueRingLayer;
   bitmap?: ImageBitmap;
 }
 
-addEventListener('message', async ({ data: layer }: MessageEvent<StaticLayer>) => {
+addEventListener('message', async ({ data: layer }: MessageEvent<HueRingLayer>) => {
   try {
-    const { bytes, side } = drawLayerBytes(layer);
-    const bitmap = await createImageBitmap(new ImageData(bytes, side));
-    postMessage({ layer, bitmap } satisfies StaticLayerAnswer, { transfer: [bitmap] });
+    const bitmap = await createImageBitmap(drawLayerImage(layer));
+    postMessage({ layer, bitmap } satisfies HueRingAnswer, { transfer: [bitmap] });
   } catch (error) {
-    console.error(`[color-wheel-static] drawing the ${layer.type} failed`, error);
-    postMessage({ layer } satisfies StaticLayerAnswer);
+    console.error('[color-wheel-static] drawing the hue ring failed', error);
+    postMessage({ layer } satisfies HueRingAnswer);
   }
 });

@@ -5,8 +5,8 @@ import { drawHueRing } from './drawHueRing';
 import type { ColorWheelGeometry } from './wheelGeometry';
 
 /**
- * The pictures of a wheel that do not change with every colour; a worker draws them. They have the
- * display's own pixels: there is nothing to scale, so edges stay sharp and a drag moves few bytes.
+ * The pictures of a wheel that do not change with every colour. They have the display's own pixels: there
+ * is nothing to scale, so edges stay sharp and a drag moves few bytes.
  */
 export type StaticLayer = HueRingLayer | CenterLayer;
 
@@ -16,7 +16,7 @@ interface LayerBase {
   renderScale: number;
 }
 
-interface HueRingLayer extends LayerBase {
+export interface HueRingLayer extends LayerBase {
   type: 'ring';
   /** Side of the picture, in pixels of the page. */
   hueRingSize: number;
@@ -49,7 +49,7 @@ function getLayerSize(layer: StaticLayer): number {
   return layer.mode === 'hsl' && layoutStyle === 'ring' ? 2 * innerRadius : squareSize;
 }
 
-/** `pixels` is the layer's picture, still transparent. */
+/** `pixels` is the layer's picture; that of a ring is still transparent. */
 export function drawLayer(pixels: Int32Array, layer: StaticLayer): void {
   const { geometry, renderScale } = layer;
   const { left, top, side } = getLayerPlace(layer);
@@ -68,13 +68,10 @@ export function drawLayer(pixels: Int32Array, layer: StaticLayer): void {
   }
 }
 
-/** The layer's picture as a canvas takes it. */
-export function drawLayerBytes(layer: StaticLayer): {
-  bytes: Uint8ClampedArray<ArrayBuffer>;
-  side: number;
-} {
+/** The layer's picture as a canvas takes it. That of a centre can be drawn over the last one. */
+export function drawLayerImage(layer: StaticLayer, last?: ImageData): ImageData {
   const { side } = getLayerPlace(layer);
-  const pixels = new Int32Array(side * side);
-  drawLayer(pixels, layer);
-  return { bytes: new Uint8ClampedArray(pixels.buffer), side };
+  const image = last?.width === side ? last : new ImageData(side, side);
+  drawLayer(new Int32Array(image.data.buffer), layer);
+  return image;
 }

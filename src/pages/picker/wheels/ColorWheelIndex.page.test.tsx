@@ -58,6 +58,17 @@ it('is whole in its first frame', () => {
   expect([onRing[3], inCentre[3]]).toEqual([255, 255]);
 });
 
+it('shows a new hue everywhere in the frame in which it comes', async () => {
+  const { canvas } = showWheel('hsv', 'bar');
+  await nextFrame();
+  await nextFrame();
+  const [, green, blue] = pixelAt(canvas, 200, 20);
+  expect(green).not.toBe(blue);
+  updateColorWheelFromHsv(0, 100, 100);
+  const [, greenOfRed, blueOfRed] = pixelAt(canvas, 200, 20);
+  expect(greenOfRed).toBe(blueOfRed);
+});
+
 describe('a drag in the centre', () => {
   it('previews the moves, once a frame, beside the colour from before', async () => {
     const { mouse, reports } = showWheel('hsv', 'ring');

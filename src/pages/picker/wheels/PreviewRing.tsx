@@ -1,4 +1,4 @@
-import { effect, type ReadonlySignal } from '@preact/signals-react';
+import { effect, type ReadonlySignal, useSignal } from '@preact/signals-react';
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { COLOR_PICKER_Z_LAYER } from '../state/looks/layers';
@@ -23,6 +23,7 @@ export function PreviewRing({
   ref: Ref<PreviewRingHandle>;
 }) {
   const elementRef = useRef<HTMLDivElement>(null);
+  const isShown = useSignal(false);
 
   useImperativeHandle(ref, () => ({
     setPosition(x, y, visible) {
@@ -31,17 +32,20 @@ export function PreviewRing({
       style.left = `${x}px`;
       style.top = `${y}px`;
       style.display = visible ? 'block' : 'none';
+      isShown.value = visible;
     },
   }));
 
   useLayoutEffect(
     () =>
       effect(() => {
+        // The picker's outline is found anew with every change beside its panel.
+        if (!isShown.value) return;
         const style = elementRef.current?.style;
         style?.setProperty(AFTER_COLOR, afterColor.value);
         style?.setProperty(BEFORE_COLOR, beforeColor.value);
       }),
-    [afterColor, beforeColor],
+    [isShown, afterColor, beforeColor],
   );
 
   return createPortal(

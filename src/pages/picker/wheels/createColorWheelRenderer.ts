@@ -2,9 +2,10 @@ import { computed, effect, type ReadonlySignal } from '@preact/signals-react';
 import { getColorPickerGamutCanvasBackground } from '../../../common/picker/theme';
 import { getHueIndicatorPosition, getRingAngleOfHue } from '../../../workers/wheels/hueRing';
 import {
-  drawLayerBytes,
+  type CenterLayer,
+  drawLayerImage,
   getLayerPlace,
-  type StaticLayer,
+  type HueRingLayer,
 } from '../../../workers/wheels/staticLayers';
 import { devicePixelRatio } from '../../kit/devicePixelRatio';
 import { oncePerFrame } from '../../kit/oncePerFrame';
@@ -19,17 +20,18 @@ import {
   isComponentHovered,
   isPSHueRing,
 } from './colorWheelLook';
+import { followVisibility } from './followVisibility';
 import { drawHueIndicator } from './hueIndicator';
 import { createStaticLayerClient } from './staticLayerClient';
 
-interface Picture {
-  layer: StaticLayer;
+interface RingPicture {
+  layer: HueRingLayer;
   bitmap: ImageBitmap;
 }
 
 /**
- * Keeps a wheel's canvas as the colour, the look and the display want it, until it is disposed of. The
- * hue ring and the centre are pictures that a worker draws; the indicators are drawn here each time.
+ * Keeps a wheel's canvas as the colour, the look and the display want it, until it is disposed of. All
+ * that changes with the colour is drawn here, so that it changes in one frame.
  */
 export function createColorWheelRenderer(
   canvas: HTMLCanvasElement,
@@ -38,25 +40,43 @@ export function createColorWheelRenderer(
   isPreviewShown: ReadonlySignal<boolean>,
 ): () => void {
   const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  const pictures: { ring?: Picture; center?: Picture } = {};
   const geometry = computed(() => getLookGeometry(look.value));
   const hasRing = computed(() => geometry.value.layoutStyle === 'ring');
+  const [isShown, stopFollowing] = followVisibility(canvas);
 
+  let ring: RingPicture | undefined;
   const client = createStaticLayerClient(
-    new Worker(new URL('../../../workers/wheels/colorWheelStatic.ts', import.meta.url), {
-      type: 'module',
-    }),
+    () =>
+      new Worker(new URL('../../../workers/wheels/colorWheelStatic.ts', import.meta.url), {
+        type: 'module',
+      }),
     (layer, bitmap) => {
-      pictures[layer.type]?.bitmap.close();
-      pictures[layer.type] = { layer, bitmap };
+      ring?.bitmap.close();
+      ring = { layer, bitmap };
       drawing.request();
     },
   );
 
-  /** A new worker answers after a tenth of a second, and the wheel would be blank until then. */
-  const request = (layer: StaticLayer) => {
-    if (pictures[layer.type]) client.request(layer);
-    else pictures[layer.type] = { layer, bitmap: drawBitmap(layer) };
+  const center = computed((): CenterLayer => {
+    const { mode, theme } = look.value;
+    const { channel, alpha } = getColorPickerGamutCanvasBackground(theme);
+    return {
+      type: 'center',
+      geometry: geometry.value,
+      renderScale: devicePixelRatio.value,
+      mode,
+      hue: hue.value,
+      hslPlaneBase: { channel, alpha },
+    };
+  });
+  let drawnCenter: { layer: CenterLayer; image: ImageData } | undefined;
+  const drawCenter = () => {
+    const layer = center.peek();
+    if (drawnCenter?.layer !== layer) {
+      drawnCenter = { layer, image: drawLayerImage(layer, drawnCenter?.image) };
+    }
+    const { left, top } = getLayerPlace(layer);
+    context.putImageData(drawnCenter.image, left, top);
   };
 
   const scene = computed(() => {
@@ -87,8 +107,9 @@ export function createColorWheelRenderer(
     fitCanvas(canvas, Math.round(width * ratio), Math.round(height * ratio));
     context.setTransform(1, 0, 0, 1, 0, 0);
     context.clearRect(0, 0, canvas.width, canvas.height);
-    if (hasRing.peek()) drawPicture(context, pictures.ring, ratio);
-    drawPicture(context, pictures.center, ratio);
+    // First, since it leaves nothing of what lies in its corners.
+    drawCenter();
+    if (hasRing.peek() && ring) drawRing(context, ring, ratio);
     context.scale(ratio, ratio);
     if (hueIndicator) drawHueIndicator(context, hueIndicator, size, isHovered);
     if (centerIndicator) drawCenterIndicator(context, centerIndicator, color, isHovered);
@@ -99,45 +120,38 @@ export function createColorWheelRenderer(
       if (!hasRing.value) return;
       const { size, wheelStyle } = look.value;
       const { canvasSize, canvasExtra } = getColorWheelMetrics(size, wheelStyle);
-      request({
+      const layer: HueRingLayer = {
         type: 'ring',
         geometry: geometry.value,
         hueRingSize: canvasSize + canvasExtra,
         renderScale: devicePixelRatio.value,
         psHueRing: isPSHueRing.value,
-      });
+      };
+      // A new worker answers after a tenth of a second, and the wheel would be blank until then.
+      if (ring) client.request(layer);
+      else ring = { layer, bitmap: drawBitmap(layer) };
     }),
     effect(() => {
-      const { mode, theme } = look.value;
-      const { channel, alpha } = getColorPickerGamutCanvasBackground(theme);
-      request({
-        type: 'center',
-        geometry: geometry.value,
-        renderScale: devicePixelRatio.value,
-        mode,
-        hue: hue.value,
-        hslPlaneBase: { channel, alpha },
-      });
-    }),
-    effect(() => {
+      if (!isShown.value) return;
       scene.value;
+      center.value;
       drawing.request();
     }),
   ];
 
   return () => {
     for (const end of endings) end();
+    stopFollowing();
     drawing.cancel();
     client.dispose();
-    pictures.ring?.bitmap.close();
-    pictures.center?.bitmap.close();
+    ring?.bitmap.close();
   };
 }
 
-function drawBitmap(layer: StaticLayer): ImageBitmap {
-  const { bytes, side } = drawLayerBytes(layer);
-  const canvas = new OffscreenCanvas(side, side);
-  canvas.getContext('2d')?.putImageData(new ImageData(bytes, side), 0, 0);
+function drawBitmap(layer: HueRingLayer): ImageBitmap {
+  const image = drawLayerImage(layer);
+  const canvas = new OffscreenCanvas(image.width, image.height);
+  canvas.getContext('2d')?.putImageData(image, 0, 0);
   return canvas.transferToImageBitmap();
 }
 
@@ -148,13 +162,12 @@ function fitCanvas(canvas: HTMLCanvasElement, width: number, height: number): vo
 }
 
 /** The picture may be of another display scale while a newer one is on its way. */
-function drawPicture(
+function drawRing(
   context: CanvasRenderingContext2D,
-  picture: Picture | undefined,
+  { layer, bitmap }: RingPicture,
   ratio: number,
 ): void {
-  if (!picture) return;
-  const { left, top, side } = getLayerPlace(picture.layer);
-  const scale = ratio / picture.layer.renderScale;
-  context.drawImage(picture.bitmap, left * scale, top * scale, side * scale, side * scale);
+  const { left, top, side } = getLayerPlace(layer);
+  const scale = ratio / layer.renderScale;
+  context.drawImage(bitmap, left * scale, top * scale, side * scale, side * scale);
 }

@@ -1,31 +1,39 @@
-import type { StaticLayerAnswer } from '../../../workers/wheels/colorWheelStatic';
-import type { StaticLayer } from '../../../workers/wheels/staticLayers';
+import type { HueRingAnswer } from '../../../workers/wheels/colorWheelStatic';
+import type { HueRingLayer } from '../../../workers/wheels/staticLayers';
 import { createDrawingQueue } from './createDrawingQueue';
 
-/** Asks the worker for the ring and the centre of a wheel. */
+/**
+ * Has a worker draw the hue ring, which takes as long as a frame. Few rings are ever drawn anew, so the
+ * worker starts with the first request.
+ */
 export function createStaticLayerClient(
-  worker: Worker,
-  onPicture: (layer: StaticLayer, bitmap: ImageBitmap) => void,
+  startWorker: () => Worker,
+  onPicture: (layer: HueRingLayer, bitmap: ImageBitmap) => void,
 ) {
-  const send = (layer: StaticLayer) => worker.postMessage(layer);
-  const queues = { ring: createDrawingQueue(send), center: createDrawingQueue(send) };
+  let worker: Worker | undefined;
+  const queue = createDrawingQueue((layer: HueRingLayer) => {
+    worker ??= start();
+    worker.postMessage(layer);
+  });
 
-  worker.onmessage = ({ data: { layer, bitmap } }: MessageEvent<StaticLayerAnswer>) => {
-    if (bitmap) onPicture(layer, bitmap);
-    queues[layer.type].finish();
-  };
-  worker.onerror = event => {
-    console.error('[color-wheel-static] the worker failed:', event.message);
-    queues.ring.finish();
-    queues.center.finish();
-  };
+  function start(): Worker {
+    const started = startWorker();
+    started.onmessage = ({ data: { layer, bitmap } }: MessageEvent<HueRingAnswer>) => {
+      if (bitmap) onPicture(layer, bitmap);
+      queue.finish();
+    };
+    started.onerror = event => {
+      console.error('[color-wheel-static] the worker failed:', event.message);
+      queue.finish();
+    };
+    return started;
+  }
 
   return {
-    request: (layer: StaticLayer) => queues[layer.type].request(layer),
+    request: queue.request,
     dispose(): void {
-      queues.ring.dispose();
-      queues.center.dispose();
-      worker.terminate();
+      queue.dispose();
+      worker?.terminate();
     },
   };
 }

@@ -1,8 +1,9 @@
-import { effect, type ReadonlySignal, signal } from '@preact/signals-react';
+import { effect, type ReadonlySignal } from '@preact/signals-react';
 import type { GamutMaskData } from '../../../../workers/lab/gamutMask';
 import { devicePixelRatio } from '../../../kit/devicePixelRatio';
 import { oncePerFrame } from '../../../kit/oncePerFrame';
 import { getLABLayout } from '../../state/looks/sectionSizes';
+import { followVisibility } from '../followVisibility';
 import { labA, labB, labColorSpace, labLightness } from './labCoordinates';
 import type { LabLook } from './labLook';
 import { createLabSliceClient } from './labSliceClient';
@@ -22,11 +23,7 @@ export function createLabRenderer(
   const { status } = client;
 
   // A panel on another tab is not drawn with every colour that is chosen on this one.
-  const isShown = signal(true);
-  const visibility = new ResizeObserver(() => {
-    isShown.value = plane.checkVisibility();
-  });
-  visibility.observe(plane);
+  const [isShown, stopFollowing] = followVisibility(plane);
 
   let strip: LightnessStrip;
   const stripDrawing = oncePerFrame(() => drawLightnessStrip(axis, strip));
@@ -62,7 +59,7 @@ export function createLabRenderer(
     status,
     dispose(): void {
       for (const end of endings) end();
-      visibility.disconnect();
+      stopFollowing();
       stripDrawing.cancel();
       client.dispose();
     },
