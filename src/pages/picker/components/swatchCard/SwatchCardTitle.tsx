@@ -54,13 +54,14 @@ export function SwatchCardTitle({
       {swatchManagePreparing.value ? (
         <MvRotateFastLine
           size={iconSize}
-          className="shrink-0 animate-spin"
+          className="animate-spin"
           data-color-picker-swatch-card-manage-loading-icon=""
         />
       ) : (
         <MvCppSwatchLine
           size={iconSize}
-          className="shrink-0"
+          // By the margin that its drawing has.
+          className="-mr-[3px]"
           data-color-picker-swatch-card-manage-open-icon=""
         />
       )}

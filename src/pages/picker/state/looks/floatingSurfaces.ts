@@ -19,7 +19,7 @@ const surfaces = {
   /** Stands for the host application where nothing shines through a window's idle tabs. */
   behindIdleTabs: { ground: 0.42, veil: 0, light: '#808080' },
   notice: { ground: 0.355, veil: 0.1, light: '#ffffff' },
-  tooltip: { ground: 0.355, veil: 0.1, light: 'rgba(24,27,44,0.8)' },
+  tooltip: { ground: 0.355, veil: 0.1, light: 'rgba(32,36,60,0.95)' },
 };
 export type FloatingSurface = keyof typeof surfaces;
 
