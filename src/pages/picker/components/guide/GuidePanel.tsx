@@ -17,7 +17,7 @@ export function GuidePanel({ onConfirm }: { onConfirm: () => void }) {
         height: GUIDE_PANEL_HEIGHT,
         borderRadius: COLOR_PICKER_PANEL_CORNER_RADIUS,
         // Its picture is drawn for dark ground.
-        background: getFloatingBackground('guide', 'dark'),
+        background: getFloatingBackground('dialog', 'dark'),
       }}
       {...usePenHoverReports()}
     >

@@ -12,7 +12,6 @@ import { backdropBlur, FLOATING_SHADOW, getColorPickerSurfaceVisual } from './su
  */
 const surfaces = {
   numberKeyboard: { ground: 0.24, veil: 0.08, light: '#f4f5fa' },
-  guide: { ground: 0.31, veil: 0, light: '#1a1d31' },
   dialog: { ground: 0.27, veil: 0.05, light: '#fbfcff' },
   menu: { ground: 0.355, veil: 0, light: 'rgba(242,245,255,0.97)' },
   draggedItem: { ground: 0.355, veil: 0, light: 'rgba(255,255,255,0.8)' },
@@ -21,7 +20,7 @@ const surfaces = {
   notice: { ground: 0.355, veil: 0.1, light: '#ffffff' },
   tooltip: { ground: 0.355, veil: 0.1, light: 'rgba(32,36,60,0.95)' },
 };
-export type FloatingSurface = keyof typeof surfaces;
+type FloatingSurface = keyof typeof surfaces;
 
 /** The background of what floats over the panel of this window. */
 export function getFloatingBackground(
