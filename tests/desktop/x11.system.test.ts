@@ -180,15 +180,23 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
   test('a window that goes while it is pressed takes the press along', async () => {
     const [window, other] = [await showPicker(), await showPicker({ x: 650 })];
     const isHidden = (hidden: DesktopWindow) => new Promise<void>(done => hidden.on('hide', done));
-    for (const y of [230, 300]) {
+    for (const [y, isBusy] of [
+      [230, false],
+      [230, true],
+      [300, false],
+    ] as const) {
       const place = window.getBounds();
       await moveTo({ x: place.x + 100, y });
       await until(async () => expect(await heardBy(window)).toContain(`mousemove 100,${y - 200}`));
+      // Then the page tells of the press only once the window has gone.
+      const busy = 'for (const end = Date.now() + 200; Date.now() < end; );';
+      if (isBusy) void desktop.run(window.page, busy);
       painter.press();
       await moveTo({ x: place.x + 120, y });
       const hidden = isHidden(window);
       window.hide();
       await hidden;
+      await desktop.run(window.page, '0');
       const vanished = window.getBounds();
       await moveTo({ x: place.x + 60, y: y + 30 });
       painter.release();

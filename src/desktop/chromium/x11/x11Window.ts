@@ -333,7 +333,8 @@ export function createX11Window(
       };
       // The page may tell of the press before the X server does, or after the release.
       await pointer.update();
-      if (isCalledOff || !applied) return;
+      // By then, the window may have gone.
+      if (isCalledOff || !applied?.visible) return;
       const { bounds, minSize } = applied;
       const follow = () => {
         if (!pointer.isPrimaryDown()) return stopDrag();
