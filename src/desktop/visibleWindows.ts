@@ -1,5 +1,6 @@
 import { isCursorInBounds, type Point } from '../common/geometry';
-import type { DesktopWindow } from './desktop';
+import { desktop } from './current';
+import type { DesktopWindow, Timer } from './desktop';
 
 export function isShown(window: DesktopWindow): boolean {
   return !window.isDestroyed() && window.isVisible();
@@ -34,4 +35,21 @@ export function createVisibleWindows(changed: () => void): VisibleWindows {
     // Window events arrive late, so a window may have gone since the last one.
     get: () => [...windows].filter(isShown),
   };
+}
+
+/** Calls `poll` again and again while one of the registered windows is visible, and once more at the end. */
+export function pollWhileVisible(poll: () => void, intervalMs: number): VisibleWindows {
+  let timer: Timer;
+  const windows = createVisibleWindows(() => {
+    const isWanted = windows.get().length > 0;
+    if (isWanted === (timer !== undefined)) return;
+    if (isWanted) {
+      timer = desktop.clock.setInterval(poll, intervalMs);
+    } else {
+      desktop.clock.clearInterval(timer);
+      timer = undefined;
+      poll();
+    }
+  });
+  return windows;
 }

@@ -4,7 +4,6 @@ import { setColorPickNumericKeyHandler } from '../input/keys/numericKeys';
 import { setupNumericShortcuts } from '../input/keys/numericShortcuts';
 import { setupColorPickSpaceIntercept } from '../input/keys/spaceIntercept';
 import { setupColorPickSpacePan } from '../input/keys/spacePan';
-import { setupColorPickDragOutsidePoll } from '../input/mouse/dragOutside';
 import { setupColorPickInactiveWheel } from '../input/mouse/inactiveWheel';
 import { setupColorPickMouseFollow } from '../input/mouse/mouseFollow';
 import { setupColorPickMorvaneMousePass } from '../input/mouse/mouseHandBack';
@@ -37,7 +36,6 @@ function setupInput(): void {
   setupColorPickPressureRestore();
   setupColorPickPenInput();
   setupColorPickPenActivityPoll();
-  setupColorPickDragOutsidePoll();
   setupColorPickMouseFollow(placeAtCursor);
   startInputHook();
   setupColorPickInactiveWheel();

@@ -2,8 +2,9 @@ import {
   colorPickDragOutsideType,
   WebSocketNotificationMethod,
 } from '../../../common/protocol/deviceServiceTexts';
-import { desktop } from '../../../desktop/current';
-import { isShown } from '../../../desktop/visibleWindows';
+import { desktop, perDesktop } from '../../../desktop/current';
+import type { DesktopWindow } from '../../../desktop/desktop';
+import { isShown, pollWhileVisible } from '../../../desktop/visibleWindows';
 import { sendWebSocketServerNotification } from '../../hub/sendToDevice';
 import { colorPickWindows } from '../../registry/pickers';
 import { isCursorInColorPickSolidOrGuidePortal } from '../pointer/cursorAreas';
@@ -16,9 +17,13 @@ import { notifyCenterOutsideDragPick } from './mouseFollow';
 
 const DRAG_OUTSIDE_POLL_INTERVAL_MS = 40;
 
+const shownPickers = perDesktop(() =>
+  pollWhileVisible(pollDragOutside, DRAG_OUTSIDE_POLL_INTERVAL_MS),
+);
+
 /** The device service hears again and again of each visible picker that the cursor is not in. */
-export function setupColorPickDragOutsidePoll(): void {
-  desktop.clock.setInterval(pollDragOutside, DRAG_OUTSIDE_POLL_INTERVAL_MS);
+export function registerColorPickDragOutsideWindow(window: DesktopWindow): void {
+  shownPickers.register(window);
 }
 
 function pollDragOutside(): void {

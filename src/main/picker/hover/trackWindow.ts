@@ -12,6 +12,7 @@ import {
   registerColorPickMorvaneMousePassWindow,
 } from '../../input/clickThrough/mousePass';
 import { registerColorPickSpaceInterceptWindow } from '../../input/keys/spaceIntercept';
+import { registerColorPickDragOutsideWindow } from '../../input/mouse/dragOutside';
 import {
   onColorPickInsidePressLock,
   onColorPickInsidePressRelease,
@@ -97,6 +98,7 @@ export function setupColorPickWindowMouseHoverTracking(window: DesktopWindow): W
     // Shown again before the event arrived.
     if (!isShown(window)) onHidden();
   });
+  registerColorPickDragOutsideWindow(window);
   registerColorPickSpaceInterceptWindow(window);
   registerColorPickMorvaneMousePassWindow(window);
   window.on('closed', () => {
