@@ -13,7 +13,7 @@ export function isCursorInVisibleWindow(window: DesktopWindow | undefined, curso
 }
 
 /** A set of windows that holds each registered window exactly while it is visible. */
-interface VisibleWindows {
+export interface VisibleWindows {
   register(window: DesktopWindow): void;
   get(): DesktopWindow[];
 }

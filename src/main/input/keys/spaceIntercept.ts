@@ -1,7 +1,7 @@
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { oncePerTurn } from '../../../desktop/oncePerTurn';
-import { createVisibleWindows } from '../../../desktop/visibleWindows';
+import { createVisibleWindows, type VisibleWindows } from '../../../desktop/visibleWindows';
 import { keyIntercept } from '../native/keyInterceptModules';
 import { callNative, nativeHandles } from '../native/nativeModules';
 import { scheduleMacTapStateSync, startMacKeyTap, syncMacTapState } from './macKeyTap';
@@ -33,11 +33,14 @@ const interceptWindows = perDesktop(() =>
   }),
 );
 
+/** Where nothing better keeps Space from the painting application. */
+const spaceShortcut = perDesktop(() => ({ pickers: undefined as VisibleWindows | undefined }));
+
 /** Called at the end of the start-up. Windows needs nothing but the messages. */
 export function setupColorPickSpaceIntercept(): void {
   if (desktop.os === 'win32') return;
   if (desktop.os === 'darwin' && startMacKeyTap()) return;
-  holdSpaceOverPickers(interceptWindows.get);
+  spaceShortcut.pickers = holdSpaceOverPickers();
 }
 
 /** The window gets Space and numeric keys while it is visible. */
@@ -59,6 +62,7 @@ export function registerColorPickSpaceInterceptWindow(window: DesktopWindow): vo
   window.page.on('lost', forgetInputFocus);
   window.on('closed', forgetInputFocus);
   interceptWindows.register(window);
+  spaceShortcut.pickers?.register(window);
 }
 
 export function setColorPickWindowInputFocused(windowId: number, focused: boolean): void {
