@@ -1,8 +1,10 @@
 import { defineConfig } from 'vite';
 
-/** What runs in Node.js, its packages left outside: the main process and the stand-in device service. */
+/** What runs in Node.js: the main process and the stand-in device service. */
 export default defineConfig({
   publicDir: false,
+  // To find and read these one file at a time would take a fifth of the start. Other packages stay outside.
+  ssr: { noExternal: ['ws', 'x11', 'zod'] },
   build: {
     ssr: true,
     outDir: 'dist',
