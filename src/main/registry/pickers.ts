@@ -20,7 +20,8 @@ export interface ColorPickWindowEntry {
   readonly windowId: number;
   readonly window: DesktopWindow;
   readonly tracker: WindowTracker;
-  readonly application?: ColorPickApplication;
+  /** `life/createWindow` alone sets it. */
+  application?: ColorPickApplication;
   /** The device the window serves; a show from another device changes it (`life/showWindow`). */
   deviceId: string;
   /** Once set by `life/showData` it never changes. */
@@ -33,6 +34,8 @@ export interface ColorPickWindowEntry {
   tabPlacement: ColorPickTabPlacement;
   /** `page/rememberEdits` alone changes it. */
   tabConfig?: ColorPickTabConfig[] | null;
+  /** Its page was laid out like another picker's; `life/waitingPicker` alone changes it. */
+  hasBorrowedTabs?: boolean;
   /** `life/showData` alone changes it. */
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
   readonly handOver: HandOver;

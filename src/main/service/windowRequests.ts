@@ -17,6 +17,7 @@ import {
   hideManagedColorPickWindow,
 } from '../picker/life/hideWindow';
 import { showManagedColorPickWindow } from '../picker/life/showWindow';
+import { prepareNextPicker } from '../picker/life/waitingPicker';
 import { logger } from '../shell/logger';
 
 /** The requests by which the device service opens, shows, hides and closes picker windows. */
@@ -49,6 +50,9 @@ async function handleDeviceWindowRequest(request: WindowRequest, deviceKey: stri
     assertRegisteredDevice(deviceId);
     const result = await runWindowRequest(request, deviceId);
     sendWebSocketServerResponse(deviceId, request.id, request.method, result);
+    if (request.method === WebSocketRequestMethod.WindowShow) {
+      prepareNextPicker(request.params.windowId);
+    }
   } catch (error) {
     const window = 'windowId' in request.params ? ` windowId=${request.params.windowId}` : '';
     logger.error(

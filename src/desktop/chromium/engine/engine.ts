@@ -56,13 +56,12 @@ interface RunningEngine {
   /** Windows that a page is about to open, by that page; Chromium reports them in this order. */
   expected: Map<string, TakePage[]>;
   /**
-   * One window is kept ready: a page is up 30 ms after it was asked for, instead of 130 to 300 ms
-   * when Chromium has to make a window and a process first.
+   * One window is made ahead, at the start: its page is up 30 ms after it was asked for, instead of 130 to
+   * 300 ms when Chromium has to make a window and a process first.
    */
   spare: Promise<EngineWindow> | undefined;
 }
 
-const SPARE_DELAY_MS = 2000;
 /** While the window that opens all others recovers from a crash. */
 const RETRY_MS = 100;
 const MAX_TRIES = 50;
@@ -188,17 +187,12 @@ export function createEngine(options: EngineOptions): Engine {
       const engine = start();
       const opening = engine.spare ?? openEmptyWindow(engine);
       engine.spare = undefined;
-      const window = await opening.catch(error => {
+      return opening.catch(error => {
         // Chromium has died and its windows are opened anew, or the program ends.
         const isOver = running !== engine || engine.process.protocol.hasEnded();
         if (isOver) return new Promise<never>(() => {});
         throw error;
       });
-      // Not at once: making a window would hold up the page that is about to load in this one.
-      setTimeout(() => {
-        if (running === engine && !engine.spare) prepareSpare(engine);
-      }, SPARE_DELAY_MS).unref();
-      return window;
     },
     expectChild: openerId => expectPage(start(), openerId),
     close: targetId => running?.process.protocol.tell('Target.closeTarget', { targetId }),

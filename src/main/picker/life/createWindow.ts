@@ -5,17 +5,12 @@ import {
   type ColorPickWindowMode,
   colorPickApplicationSchema,
 } from '../../../common/protocol/colorPickConfig';
-import { isGone } from '../../registry/lookups';
-import {
-  type ColorPickWindowEntry,
-  colorPickWindows,
-  registerPicker,
-} from '../../registry/pickers';
+import { isGone, syncMovable } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { describeConfig, sendConfigPayload } from '../page/configHandOver';
-import { buildPickerWindow } from './buildWindow';
-import { announceHide } from './hideWindow';
-import { revivePage } from './revivePage';
+import { openPicker } from './openPicker';
+import { takeWaitingPicker } from './waitingPicker';
 
 /** The device service also writes an application as it once was called. */
 type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
@@ -41,10 +36,11 @@ export function createManagedColorPickWindow(
   }
 
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
-  const { window, tracker } = buildPickerWindow(config);
-  const entry = registerPicker({ window, tracker, deviceId, config, windowMode, application });
-  window.on('closing', () => announceHide(entry));
-  revivePage(entry);
+  const owner = { deviceId, config, windowMode, application };
+  const entry = takeWaitingPicker() ?? openPicker(owner);
+  Object.assign(entry, owner);
+  const { window } = entry;
+  syncMovable(entry);
   sendConfigPayload(window, describeConfig(entry));
   logger.info(
     `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +

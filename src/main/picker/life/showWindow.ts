@@ -29,6 +29,7 @@ import {
 } from '../window/pinnedPlace';
 import { showWindowInactive } from '../window/showInactive';
 import { adoptShowData, type ShowRequestData } from './showData';
+import { returnBorrowedTabs } from './waitingPicker';
 
 /**
  * Hands the page its new configuration and shows the window once the page has drawn it. Also answers
@@ -48,6 +49,7 @@ export async function showManagedColorPickWindow(
   const { window } = entry;
   const wasRebound = bindDeviceId(entry, deviceId);
   const position = adoptShowData(entry, data);
+  returnBorrowedTabs(entry);
   const { showToken } = entry.handOver;
   setHeld(entry, false);
   if (!entry.config.isResident) unpin(entry);

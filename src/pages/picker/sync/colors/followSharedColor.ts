@@ -25,8 +25,12 @@ export function followSharedColor(
   onChosenElsewhere: () => void,
 ): () => void {
   let lastAppliedSharedRevision = 0;
+  let lastApplication: string | undefined;
   return effect(() => {
     const shared = sharedColorSnapshot.value;
+    // A page that has waited for its picker learns its host application late.
+    if (application.value !== lastApplication) lastAppliedSharedRevision = 0;
+    lastApplication = application.value;
     if (!shared || shared.revision <= lastAppliedSharedRevision) return;
     // A page begins with a colour that may have been chosen long ago.
     const isNew = lastAppliedSharedRevision > 0;

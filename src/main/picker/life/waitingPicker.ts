@@ -1,0 +1,50 @@
+import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
+import { desktop, perDesktop } from '../../../desktop/current';
+import type { Timer } from '../../../desktop/desktop';
+import { getColorPickWindowEntry, isGone } from '../../registry/lookups';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
+import { openPicker } from './openPicker';
+
+// A window with a loaded page takes half a second to make, so the next picker's waits hidden, and laid
+// out like the last one that was shown: most likely it will be asked for the same.
+
+/** The user has looked at the last picker, and nobody waits for anything. */
+const QUIET_MS = 3000;
+/** No controller has it. */
+const NO_DEVICE = '';
+
+const next = perDesktop(() => ({
+  picker: undefined as ColorPickWindowEntry | undefined,
+  timer: undefined as Timer | undefined,
+}));
+
+/** Called after each show. */
+export function prepareNextPicker(shownWindowId: number): void {
+  const shown = getColorPickWindowEntry(shownWindowId);
+  if (!shown) return;
+  const { config, tabConfig } = shown;
+  desktop.clock.clearTimeout(next.timer);
+  next.timer = desktop.clock.setTimeout(() => {
+    if (next.picker && !isGone(next.picker.window)) return;
+    const { application, width, height, mode, theme, openDirection } = config;
+    const look = { application, width, height, mode, theme, openDirection };
+    const picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig(look) });
+    nextConfigRevision(picker);
+    sendConfigPayload(picker.window, { ...describeConfig(picker), tabConfig });
+    picker.hasBorrowedTabs = Boolean(tabConfig);
+    next.picker = picker;
+  }, QUIET_MS);
+}
+
+export function takeWaitingPicker(): ColorPickWindowEntry | undefined {
+  const { picker } = next;
+  next.picker = undefined;
+  return picker && !isGone(picker.window) ? picker : undefined;
+}
+
+/** Without tabs of its own, a picker shows those that its page brings; only a new page has them. */
+export function returnBorrowedTabs(picker: ColorPickWindowEntry): void {
+  if (picker.hasBorrowedTabs && !picker.tabConfig) picker.window.page.reload();
+  picker.hasBorrowedTabs = false;
+}
