@@ -2,6 +2,7 @@ import { createDesktop } from '../desktop/createDesktop';
 import { desktop, installDesktop } from '../desktop/current';
 import { openConsole } from './console/openConsole';
 import { setupWebSocketServer } from './hub/setupWebSocketServer';
+import { prepareFirstPicker } from './picker/life/waitingPicker';
 import { setupColorPick } from './picker/setupColorPick';
 import { setupPortal } from './portal/setupPortal';
 import { setupWebSocketColorPickUpdateSync } from './service/colorSync';
@@ -73,6 +74,7 @@ async function start(): Promise<void> {
   setupPortal();
   setupColorPick();
   setupSharedColorStore();
+  prepareFirstPicker();
   try {
     await setupWebSocketServer();
   } catch (error) {

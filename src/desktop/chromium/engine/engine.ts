@@ -55,11 +55,6 @@ interface RunningEngine {
   opener: Promise<Pick<EngineWindow, 'id' | 'session'>>;
   /** Windows that a page is about to open, by that page; Chromium reports them in this order. */
   expected: Map<string, TakePage[]>;
-  /**
-   * One window is made ahead, at the start: its page is up 30 ms after it was asked for, instead of 130 to
-   * 300 ms when Chromium has to make a window and a process first.
-   */
-  spare: Promise<EngineWindow> | undefined;
 }
 
 /** While the window that opens all others recovers from a crash. */
@@ -76,9 +71,8 @@ export function createEngine(options: EngineOptions): Engine {
     const process = options.startProcess();
     const expected: RunningEngine['expected'] = new Map();
     const opener = acceptPages(process, expected);
-    const engine: RunningEngine = { process, opener, expected, spare: undefined };
+    const engine: RunningEngine = { process, opener, expected };
     running = engine;
-    prepareSpare(engine);
     void process.ended.then(reason => {
       if (running !== engine) return;
       running = undefined;
@@ -165,29 +159,11 @@ export function createEngine(options: EngineOptions): Engine {
     });
   }
 
-  function prepareSpare(engine: RunningEngine): void {
-    const spare = openEmptyWindow(engine);
-    engine.spare = spare;
-    spare.then(
-      ({ id, session }) =>
-        onCrash(session, () => {
-          // In somebody's hands it is a page that is lost.
-          if (engine.spare !== spare) return;
-          engine.process.protocol.tell('Target.closeTarget', { targetId: id });
-          prepareSpare(engine);
-        }),
-      // Whoever takes the window hears of the failure; until then it is nobody's.
-      () => {},
-    );
-  }
-
   return {
     start: () => void start(),
     async openWindow() {
       const engine = start();
-      const opening = engine.spare ?? openEmptyWindow(engine);
-      engine.spare = undefined;
-      return opening.catch(error => {
+      return openEmptyWindow(engine).catch(error => {
         // Chromium has died and its windows are opened anew, or the program ends.
         const isOver = running !== engine || engine.process.protocol.hasEnded();
         if (isOver) return new Promise<never>(() => {});

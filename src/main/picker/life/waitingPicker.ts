@@ -19,6 +19,11 @@ const next = perDesktop(() => ({
   timer: undefined as Timer | undefined,
 }));
 
+/** At the start, while the device service has yet to connect. */
+export function prepareFirstPicker(): void {
+  next.picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig() });
+}
+
 /** Called after each show. */
 export function prepareNextPicker(shownWindowId: number): void {
   const shown = getColorPickWindowEntry(shownWindowId);
