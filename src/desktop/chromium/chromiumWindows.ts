@@ -73,7 +73,7 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
   }
 
   function openInEngine(window: ChromiumWindow): void {
-    engine.openWindow().then(
+    engine.openWindow(window.page.startAddress).then(
       found => window.attach(found),
       error => {
         log('error', `[desktop] window ${window.id} could not be opened:`, error);

@@ -107,7 +107,6 @@ export function createChromiumDesktop({
       watchProcess(process.processId);
       return process;
     },
-    emptyPageAddress: () => theServer().addressOf({ page: 'blank' }),
     expectWindow: () => theSystem().expectWindow(),
     windowClosed: id => windows.engineClosed(id),
     lost(reason) {

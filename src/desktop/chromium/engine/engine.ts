@@ -13,8 +13,6 @@ export interface EngineWindow {
 
 interface EngineOptions {
   startProcess(): ChromiumProcess;
-  /** An empty page under the address of all others, so that a window keeps its process. */
-  emptyPageAddress(): string;
   expectWindow(): ExpectedWindow;
   /** Told of every window, also of those that this program has closed. */
   windowClosed(id: string): void;
@@ -26,10 +24,10 @@ export interface Engine {
   /** Starts Chromium unless it runs. */
   start(): void;
   /**
-   * A new window with an empty page, unseen until its owner shows it. When Chromium ends meanwhile,
-   * there is no answer: `lost` tells of all windows.
+   * A new window, unseen until its owner shows it; once Chromium can open it, it asks for the address of
+   * its page. When Chromium ends meanwhile, there is no answer: `lost` tells of all windows.
    */
-  openWindow(): Promise<EngineWindow>;
+  openWindow(address: () => string): Promise<EngineWindow>;
   /** Called before a page opens a window itself, which has to have the `size` that this answers. */
   expectChild(openerId: string): ExpectedPage;
   close(id: string): void;
@@ -131,17 +129,19 @@ export function createEngine(options: EngineOptions): Engine {
     };
   }
 
-  async function openEmptyWindow(engine: RunningEngine): Promise<EngineWindow> {
+  async function openFromOpener(
+    engine: RunningEngine,
+    address: () => string,
+  ): Promise<EngineWindow> {
     const { id, session } = await engine.opener;
     const { size, opened, isAwaited, forget } = expectPage(engine, id);
     return new Promise((resolve, reject) => {
       opened.then(resolve, reject);
-      const address = JSON.stringify(options.emptyPageAddress());
       const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
-      const expression = `void open(${address}, '', '${features}')`;
       let tries = 0;
       const tryToOpen = async () => {
         tries += 1;
+        const expression = `void open(${JSON.stringify(address())}, '', '${features}')`;
         try {
           await session.send('Runtime.evaluate', { expression, userGesture: true });
         } catch (error) {
@@ -161,9 +161,9 @@ export function createEngine(options: EngineOptions): Engine {
 
   return {
     start: () => void start(),
-    async openWindow() {
+    async openWindow(address) {
       const engine = start();
-      return openEmptyWindow(engine).catch(error => {
+      return openFromOpener(engine, address).catch(error => {
         // Chromium has died and its windows are opened anew, or the program ends.
         const isOver = running !== engine || engine.process.protocol.hasEnded();
         if (isOver) return new Promise<never>(() => {});

@@ -43,6 +43,8 @@ export class ChromiumPage implements DesktopPage {
   #window: EngineWindow | undefined;
   /** Unknown of a page that another one opened. */
   #address: PageAddress | undefined;
+  /** With which Chromium has opened the window. */
+  #startAddress: PageAddress | undefined;
   #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
   #documentId = '';
   #place: Point = { x: 0, y: 0 };
@@ -62,8 +64,11 @@ export class ChromiumPage implements DesktopPage {
     this.#address = address;
     this.#state = 'loading';
     this.#context.messages.expectDocument(this.id);
-    const url = this.#context.server().addressOf(address);
-    this.#use(({ session }) => session.tell('Page.navigate', { url }));
+    if (this.#window) this.#navigate(this.#window);
+  }
+  #navigate({ session }: EngineWindow): void {
+    if (!this.#address) return;
+    session.tell('Page.navigate', { url: this.#context.server().addressOf(this.#address) });
   }
   reload(): void {
     if (this.#state === 'lost' && this.#address) {
@@ -135,6 +140,14 @@ export class ChromiumPage implements DesktopPage {
 
   // For the window of the page
 
+  /** Without one of its own, an empty page's under the address of all others: so the window keeps its process. */
+  startAddress = (): string => {
+    const server = this.#context.server();
+    this.#startAddress = this.#address;
+    if (!this.#address) return server.addressOf({ page: 'blank' });
+    return server.addressFor(this.id, server.addressOf(this.#address));
+  };
+
   /** The page's window exists in Chromium. */
   attach(window: EngineWindow): void {
     const { session } = window;
@@ -146,6 +159,7 @@ export class ChromiumPage implements DesktopPage {
     }
     this.#guardAddresses(session);
     session.on('Inspector.targetCrashed', () => this.lose('crashed'));
+    if (this.#address !== this.#startAddress) this.#navigate(window);
     for (const action of this.#waiting.splice(0)) action(window);
   }
 
