@@ -58,7 +58,7 @@ export function setKeyConfigShortcut(
     return true;
   }
   const { rotate } = config;
-  if (!rotate) return false;
+  if (config.keyType !== KeyType.ROTATE || !rotate) return false;
   const hasShortcut = [rotate.forward, rotate.reverse].some(
     present => present?.kind === ActionKind.SHORTCUT,
   );

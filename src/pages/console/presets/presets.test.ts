@@ -113,6 +113,13 @@ describe('a key', () => {
     expect(presetHistory.canUndo.value).toBe(false);
   });
 
+  it('of a type that only a later release knows takes no shortcut', () => {
+    const config = { ...knob(), keyType: 3 } as unknown as KeyConfig;
+    open({ tableMapping: { keyConfigMap: { [KNOB]: config } } });
+    expect(setPresetKeyConfigShortcut(KNOB, 'b')).toBe(false);
+    expect(configOf(KNOB)).toEqual(config);
+  });
+
   it('is called by its name and what it did', () => {
     open({ tags: [{ shortcut: 'X', desc: 'Swap' }] });
     expect(getPresetKeyConfigFullTextByKeyId(KNOB)).toMatch(/^\[.+\] Not set \| \[X\] Swap$/);
