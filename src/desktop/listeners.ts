@@ -7,7 +7,10 @@ export interface Listeners<Events extends AnyEvents<Events>> {
   emit<E extends keyof Events>(event: E, ...args: Parameters<Events[E]>): void;
 }
 
-/** The listeners of one window, page or service. Listeners added during an event miss that event. */
+/**
+ * The listeners of one window, page or service. Listeners added during an event miss that event. One that
+ * fails keeps it neither from the others nor from whoever told them.
+ */
 export function createListeners<Events extends AnyEvents<Events>>(): Listeners<Events> {
   const byEvent = new Map<keyof Events, Set<{ call: (...args: never[]) => void }>>();
   return {
@@ -20,8 +23,20 @@ export function createListeners<Events extends AnyEvents<Events>>(): Listeners<E
     emit(event, ...args) {
       const entries = byEvent.get(event) ?? new Set();
       for (const entry of [...entries]) {
-        if (entries.has(entry)) (entry.call as (...args: unknown[]) => void)(...args);
+        if (!entries.has(entry)) continue;
+        try {
+          (entry.call as (...args: unknown[]) => void)(...args);
+        } catch (error) {
+          throwLater(error);
+        }
       }
     },
   };
+}
+
+/** To where the process reports all that nobody has caught. */
+function throwLater(error: unknown): void {
+  setImmediate(() => {
+    throw error;
+  });
 }
