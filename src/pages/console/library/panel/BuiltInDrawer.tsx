@@ -40,6 +40,8 @@ export function BuiltInDrawer({ panel, reduceMotion }: BuiltInDrawerProps) {
   return (
     <motion.div
       className="flex h-full"
+      // The Tab key finds only what can be seen: not under the search results, nor what is pushed out.
+      inert={panel.searchResults.value.isOpen}
       initial={false}
       animate={{ x: level === 3 ? -FIRST_LEVEL_COLLAPSED_WIDTH : 0 }}
       transition={reduceMotion ? { duration: 0 } : drawerMotionTransition}
@@ -48,6 +50,7 @@ export function BuiltInDrawer({ panel, reduceMotion }: BuiltInDrawerProps) {
         <BuiltInDrawerColumn
           key="first"
           width={level === 1 ? BUILT_IN_DRAWER_CONTENT_WIDTH : FIRST_LEVEL_COLLAPSED_WIDTH}
+          inert={level === 3}
           {...column}
         >
           <BuiltInFunctionList

@@ -6,6 +6,7 @@ interface BuiltInDrawerColumnProps {
   width: number;
   /** There is a column at its left. */
   isBeside?: boolean;
+  inert?: boolean;
   /** Another key exchanges the content. */
   transitionKey: string;
   reduceMotion: boolean;
@@ -16,6 +17,7 @@ interface BuiltInDrawerColumnProps {
 export function BuiltInDrawerColumn({
   width,
   isBeside = false,
+  inert,
   transitionKey,
   reduceMotion,
   children,
@@ -24,6 +26,7 @@ export function BuiltInDrawerColumn({
   return (
     <motion.div
       className="h-full shrink-0 overflow-hidden"
+      inert={inert}
       initial={{ width: 0, paddingLeft: 0 }}
       animate={{ width, paddingLeft }}
       exit={{ width: 0, paddingLeft: 0 }}

@@ -177,6 +177,21 @@ it('searches for the pressed key and the typed name at once', async () => {
   expect(results()).toEqual(['Ctrl+ZUndo']);
 });
 
+it('leads the keyboard to what can be seen only', async () => {
+  setSelectedPresetKey(BRUSH_BUTTON);
+  showPanel();
+  await expect.poll(lists).toHaveLength(3);
+  const walk = async (steps: number) => {
+    await userEvent.click(field());
+    await userEvent.keyboard('{Tab}'.repeat(steps));
+    return document.activeElement?.textContent;
+  };
+  // Past the first column, which is pushed out.
+  expect(await walk(2)).toBe('Brushes');
+  await userEvent.type(field(), 'eraser');
+  expect(await walk(2)).toBe('Eraser');
+});
+
 it('knows the names in the language of the interface', async () => {
   showFunctions({
     functions: { 1: { id: 1, textId: 'PresetKeyConfig.macro' } },
