@@ -2,6 +2,7 @@ import x11Package from 'x11';
 import type { Unsubscribe } from '../../desktop';
 import { createListeners } from '../../listeners';
 import type { X11 } from './connectX11';
+import { readDialogOwners } from './dialogOwners';
 
 /**
  * The program that fills the screen and has the focus. Window managers keep its window above all others,
@@ -24,7 +25,7 @@ export function watchFullScreenProgram(
 
   async function update(): Promise<void> {
     const [active = 0] = await x11.getNumbers(root, '_NET_ACTIVE_WINDOW');
-    const found = await findMainWindow(x11, active);
+    const found = (await readDialogOwners(x11, active)).at(-1) ?? 0;
     // Ours get the focus for a text, and leave the programs as they are.
     if (isOurs(found)) return;
     if (found !== main) {
@@ -48,10 +49,4 @@ export function watchFullScreenProgram(
   void update();
 
   return { window: () => fullScreen, onChange: listener => on('change', listener) };
-}
-
-/** That which the window is a dialog of, or itself. */
-async function findMainWindow(x11: X11, window: number): Promise<number> {
-  const [owner] = window ? await x11.getNumbers(window, 'WM_TRANSIENT_FOR') : [];
-  return owner && owner !== x11.root ? findMainWindow(x11, owner) : window;
 }
