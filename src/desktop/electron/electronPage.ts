@@ -43,8 +43,9 @@ export class ElectronPage implements DesktopPage {
     this.#native = native;
     this.#context = context;
 
-    native.on('did-start-navigation', ({ isMainFrame, isSameDocument }) => {
-      if (!isMainFrame || isSameDocument) return;
+    native.on('did-start-navigation', ({ isMainFrame, isSameDocument, url }) => {
+      // Told also of addresses that are refused only after it; nothing ends such a start.
+      if (!isMainFrame || isSameDocument || !parsePageAddress(PAGES_ADDRESS, url)) return;
       this.#state = 'loading';
       this.#emit('loadingStarted');
     });

@@ -158,6 +158,20 @@ describe('a page', () => {
     expect(other.address).toEqual({ page: 'picker', query: { windowId: '7' } });
   });
 
+  it('stays as it is when a link leads elsewhere', async () => {
+    const window = desktop.windows.create(SIZE);
+    window.page.load({ page: 'picker' });
+    await system.clock.advance(100);
+    const starts = vi.fn();
+    window.page.on('loadingStarted', starts);
+    expect(() =>
+      native(window).webContents.followForeignLink('https://elsewhere.example/'),
+    ).toThrow('may not go to https://elsewhere.example/');
+    await turn();
+    expect(window.page.isLoading()).toBe(false);
+    expect(starts).not.toHaveBeenCalled();
+  });
+
   it('opens only what it may, and its opener knows the window before it can speak', async () => {
     const { page, id } = desktop.windows.create(SIZE);
     const opener = system.windows.byId(id)?.page as RecordedWindow['page'];

@@ -34,10 +34,18 @@ class WebContents extends EventEmitter {
     super();
     this.#page = page;
     page.on('loadingStarted', () =>
-      this.emit('did-start-navigation', { isMainFrame: true, isSameDocument: false }),
+      this.#startNavigation(formatPageAddress(BASE, page.address as PageAddress)),
     );
     page.on('loaded', () => this.emit('did-finish-load'));
     page.on('lost', reason => this.emit('render-process-gone', {}, { reason }));
+  }
+  #startNavigation(url: string): void {
+    this.emit('did-start-navigation', { url, isMainFrame: true, isSameDocument: false });
+  }
+  /** The user clicks a link to an address that the program refuses. */
+  followForeignLink(url: string): void {
+    this.#startNavigation(url);
+    this.emit('will-frame-navigate', { url, preventDefault() {} });
   }
   get id(): number {
     return this.#page.id;
