@@ -50,6 +50,8 @@ const rows = () =>
 const row = (text: string) =>
   rowElements()[rows().findIndex(shown => shown.startsWith(text))] as HTMLElement;
 const press = (keys: string) => userEvent.keyboard(keys);
+const tellKeyDown = (key: string, details: KeyboardEventInit) =>
+  field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, ...details }));
 
 it('records modifiers in the order in which they are pressed, and keeps the text', async () => {
   await userEvent.click(field());
@@ -68,6 +70,13 @@ it('puts modifiers that it has not seen pressed last', async () => {
   field().focus();
   await press('{Control>}a{/Control}{/Shift}');
   await expect.poll(() => field().value).toBe('CTRL+SHIFT+A');
+});
+
+it('keeps a shortcut whose modifier is let go first, while the key repeats', async () => {
+  await userEvent.click(field());
+  await press('{Control>}x{/Control}');
+  tellKeyDown('x', { repeat: true });
+  await expect.poll(() => field().value).toBe('CTRL+X');
 });
 
 it('gives a named shortcut to the selected key, one of modifiers alone once they are let go', async () => {
@@ -97,12 +106,10 @@ it('forgets modifiers whose release has gone elsewhere', async () => {
   await expect.poll(() => field().value).toBe('X');
   field().focus();
   // The page never hears of the release of Control.
-  const tell = (key: string, held: KeyboardEventInit) =>
-    field().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, ...held }));
-  tell('Control', { ctrlKey: true });
-  tell('Shift', { shiftKey: true });
-  tell('Control', { shiftKey: true, ctrlKey: true });
-  tell('b', { shiftKey: true, ctrlKey: true });
+  tellKeyDown('Control', { ctrlKey: true });
+  tellKeyDown('Shift', { shiftKey: true });
+  tellKeyDown('Control', { shiftKey: true, ctrlKey: true });
+  tellKeyDown('b', { shiftKey: true, ctrlKey: true });
   await expect.poll(() => field().value).toBe('SHIFT+CTRL+B');
   expect(shortcutOfKey()).toBe('X');
 });

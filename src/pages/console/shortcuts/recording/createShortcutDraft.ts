@@ -47,10 +47,13 @@ export function createShortcutDraft() {
 
     /** Takes the key from the page; answers the shortcut that it completes. */
     recordFromKeyboard(
-      event: RecordedKeyEvent & Pick<Event, 'preventDefault' | 'stopPropagation'>,
+      event: RecordedKeyEvent &
+        Pick<KeyboardEvent, 'repeat' | 'preventDefault' | 'stopPropagation'>,
     ): string | undefined {
       event.preventDefault();
       event.stopPropagation();
+      // A held key goes on while its modifiers are let go: it is still the same shortcut.
+      if (event.repeat) return undefined;
       // Some releases go to another window, or nowhere.
       pressedModifiers = pressedModifiers.filter(token => isModifierKeyActive(event, token));
       const modifier = getShortcutModifierTokenFromKey(event.key);
