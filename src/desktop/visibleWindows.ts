@@ -6,10 +6,14 @@ export function isShown(window: DesktopWindow): boolean {
   return !window.isDestroyed() && window.isVisible();
 }
 
-/** The whole window counts, transparent parts included, unless something else is known to lie above. */
+/** The whole window counts, transparent parts included, whatever lies above it there. */
+export function isPointInVisibleWindow(window: DesktopWindow | undefined, point: Point): boolean {
+  return !!window && isShown(window) && isCursorInBounds(window.getBounds(), point);
+}
+
+/** The same, unless something else is known to lie above. */
 export function isCursorInVisibleWindow(window: DesktopWindow | undefined, cursor: Point): boolean {
-  if (!window || !isShown(window)) return false;
-  return isCursorInBounds(window.getBounds(), cursor) && !window.isCoveredAtCursor();
+  return isPointInVisibleWindow(window, cursor) && !window?.isCoveredAtCursor();
 }
 
 /** A set of windows that holds each registered window exactly while it is visible. */

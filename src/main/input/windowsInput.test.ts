@@ -101,6 +101,14 @@ describe('a pen', () => {
     await clock.advance(80);
     expect(notices()).toBe(1);
   });
+
+  it('finds the picker under it wherever the mouse cursor is', async () => {
+    picker.window.isCovered = true;
+    const { x, y } = picker.window.getBounds();
+    pen.sample = { x: x + 5, y: y + 5, ageMs: 100, eventCount: 1 };
+    await clock.advance(80);
+    expect(notices()).toBe(1);
+  });
 });
 
 it('the painting application gets its pen pressure back after each press in a picker', () => {

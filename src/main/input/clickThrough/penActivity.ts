@@ -1,6 +1,6 @@
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isCursorInVisibleWindow, isShown } from '../../../desktop/visibleWindows';
+import { isShown } from '../../../desktop/visibleWindows';
 import { colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import {
@@ -8,7 +8,7 @@ import {
   isPenActivityActive,
   isPenTipDown,
 } from '../pen/penInput';
-import { isCursorInColorPickAuxiliaryPortals } from '../pointer/cursorAreas';
+import { isPenInColorPick } from '../pointer/cursorAreas';
 import { applyColorPickIgnoreMouseEvents } from './clickThrough';
 
 // Windows: a pen touches down without having moved there, so a picker must take the mouse before the pen
@@ -37,10 +37,7 @@ function findWindowsForPen(): DesktopWindow[] {
   const sample = getColorPickLegacyPenResizeSample();
   if (!sample || sample.ageMs > PEN_POSITION_VALID_MS) return isPenActivityActive() ? shown : [];
   const pen = desktop.displays.physicalToLogical(sample);
-  return shown.filter(
-    window =>
-      isCursorInVisibleWindow(window, pen) || isCursorInColorPickAuxiliaryPortals(window, pen),
-  );
+  return shown.filter(window => isPenInColorPick(window, pen));
 }
 
 function unlockColorPickWindow(window: DesktopWindow): void {

@@ -6,7 +6,7 @@ import {
   getColorPickNumberKeyboardPortalWindowKey,
 } from '../../../common/portalKeys';
 import type { DesktopWindow } from '../../../desktop/desktop';
-import { isCursorInVisibleWindow } from '../../../desktop/visibleWindows';
+import { isCursorInVisibleWindow, isPointInVisibleWindow } from '../../../desktop/visibleWindows';
 import { getPortalWindowByKey } from '../../portal/portalWindows';
 import { isCursorInColorPickSolidArea } from './solidClientRects';
 
@@ -30,6 +30,17 @@ export function isCursorInColorPickAuxiliaryPortals(window: DesktopWindow, curso
     isCursorInColorPickGuidePortal(window, cursor) ||
     isCursorInColorPickNumberKeyboardPortal(window, cursor)
   );
+}
+
+/**
+ * The picker's window, its guide or its number keyboard. What lies above them is known only where the cursor
+ * is, and a pen may be elsewhere.
+ */
+export function isPenInColorPick(window: DesktopWindow, pen: Point): boolean {
+  const portals = [getColorPickGuidePortalWindowKey, getColorPickNumberKeyboardPortalWindowKey].map(
+    getKey => getPortalWindowByKey(getKey(window.id)),
+  );
+  return [window, ...portals].some(part => isPointInVisibleWindow(part, pen));
 }
 
 /** The picker's interaction area: here it responds to the mouse. */
