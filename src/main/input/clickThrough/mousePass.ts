@@ -93,7 +93,7 @@ export const getPassWindows = () => passWindows.get();
  * asked. It may go on forcing for now.
  */
 export function restoreMorvaneMousePassForced(): boolean {
-  if (!runIfPresent('restoreMorvaneMousePassForced')) return false;
+  if (!runIfPresent('restoreMorvaneMousePassForced', 'restore')) return false;
   if (isColorPickMorvaneMousePassForced()) return true;
   for (const window of passWindows.get()) {
     notifyColorPickMorvaneMousePassDesiredIgnore(window, false);
@@ -112,12 +112,12 @@ function refreshColorPickWindowComposition(window: DesktopWindow): void {
 
 /** Makes the window system look again at what lies under the cursor; false when it cannot. */
 export function nudgeMorvaneMousePassHover(): boolean {
-  return runIfPresent('nudgeMorvaneMousePassHover');
+  return runIfPresent('nudgeMorvaneMousePassHover', 'hover nudge');
 }
 
 /** Lets go of the left button; false when the module cannot. */
 export function releaseMorvaneMousePassLeftUp(): boolean {
-  return runIfPresent('releaseMorvaneMousePassLeftUp');
+  return runIfPresent('releaseMorvaneMousePassLeftUp', 'left-up');
 }
 
 /** Answers whether the operation exists and has run. */
@@ -126,8 +126,9 @@ function runIfPresent(
     | 'restoreMorvaneMousePassForced'
     | 'nudgeMorvaneMousePassHover'
     | 'releaseMorvaneMousePassLeftUp',
+  whatFails: string,
 ): boolean {
-  return callNative(`[${AREA}] ${name} failed`, false, () => {
+  return callNative(`[${AREA}] ${whatFails} failed`, false, () => {
     const module = mousePassModule();
     module?.[name]?.();
     return module?.[name] !== undefined;

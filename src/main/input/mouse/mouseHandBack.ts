@@ -37,6 +37,7 @@ const activity = perDesktop(() => ({
   pressSeenDuringMorvane: false,
   settleTimer: undefined as Timer,
   leftUpResetTimer: undefined as Timer,
+  isSyntheticInputMissed: false,
 }));
 
 export function setupColorPickMorvaneMousePass(): void {
@@ -120,11 +121,21 @@ function followCursorAgain(): void {
 }
 
 function refreshHover(): void {
-  if (nudgeMorvaneMousePassHover() || nudgeMouseHoverAtCursor()) {
+  if (nudgeMorvaneMousePassHover() || bySyntheticInput(nudgeMouseHoverAtCursor)) {
     logger.debug(`${AREA} cursor activated on color-pick`);
   }
 }
 
 function releaseLeft(): boolean {
-  return releaseMorvaneMousePassLeftUp() || releaseLeftMouseButton();
+  return releaseMorvaneMousePassLeftUp() || bySyntheticInput(releaseLeftMouseButton);
+}
+
+/** For what the native module does not do itself. Answers whether it worked. */
+function bySyntheticInput(action: () => boolean): boolean {
+  const isDone = action();
+  if (!isDone && !activity.isSyntheticInputMissed) {
+    activity.isSyntheticInputMissed = true;
+    logger.error(`${AREA} synthetic mouse input is unavailable`);
+  }
+  return isDone;
 }

@@ -1,6 +1,6 @@
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { ForegroundApplication } from '../../../desktop/desktop';
-import type { WintabResult } from '../../../desktop/nativeModule';
+import type { NativeModule, WintabResult } from '../../../desktop/nativeModule';
 import { logger } from '../../shell/logger';
 import { loadNativeModules, startNativeArea } from '../native/nativeModules';
 import { onColorPickWindowPressRelease } from './insidePress';
@@ -17,10 +17,11 @@ const front = perDesktop(() => ({
 
 export function setupColorPickPressureRestore(): void {
   if (desktop.os !== 'win32') return;
-  startNativeArea(AREA, module => {
+  const initManagers = (module: NativeModule) => {
     const result = module.initWintabManagers?.();
     if (result) logger.info(`[${AREA}] manager-init ${describe(result, ['status', ...MANAGERS])}`);
-  });
+  };
+  startNativeArea(AREA, initManagers, 'Failed to initialize color-pick pressure restore');
   desktop.input.onForegroundChange(syncDrawingApp);
   void readDrawingApp();
   onColorPickWindowPressRelease(() => resumeDrawingAppWintabAfterColorPick('inside-press-release'));

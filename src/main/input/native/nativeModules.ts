@@ -26,7 +26,11 @@ export function loadNativeModules(tag: string): NativeModule | undefined {
 }
 
 /** Runs the first calls of an area; answers whether it works. */
-export function startNativeArea(tag: string, start: (module: NativeModule) => void): boolean {
+export function startNativeArea(
+  tag: string,
+  start: (module: NativeModule) => void,
+  failureMessage = `[${tag}] start failed`,
+): boolean {
   const module = loadNativeModules(tag);
   if (!module) return false;
   try {
@@ -34,7 +38,7 @@ export function startNativeArea(tag: string, start: (module: NativeModule) => vo
     return true;
   } catch (error) {
     failedAreas.set(tag, module);
-    logger.error(`[${tag}] start failed`, error);
+    logger.error(failureMessage, error);
     return false;
   }
 }

@@ -1,12 +1,12 @@
 import { isSamePoint } from '../../../common/geometry';
-import { desktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 
 /** Where synthetic input has failed once, it is not tried again. */
 function untilItFails(action: () => boolean): () => boolean {
-  let hasFailed = false;
+  const past = perDesktop(() => ({ hasFailed: false }));
   return () => {
-    hasFailed ||= !action();
-    return !hasFailed;
+    past.hasFailed ||= !action();
+    return !past.hasFailed;
   };
 }
 
