@@ -1,4 +1,5 @@
 import { screen } from 'electron';
+import { roundPoint } from '../../common/geometry';
 import type { DesktopDisplays, Display, DisplayEvents, DisplayMetric } from '../desktop';
 import { createListeners } from '../listeners';
 
@@ -17,13 +18,15 @@ export function createElectronDisplays(isWindows: boolean): DesktopDisplays {
   return {
     all: () => screen.getAllDisplays().map(toDisplay),
     primary: () => toDisplay(screen.getPrimaryDisplay()),
-    nearestTo: point => toDisplay(screen.getDisplayNearestPoint(point)),
+    // Electron counts in whole pixels, while the logical points of Windows have fractions.
+    nearestTo: point => toDisplay(screen.getDisplayNearestPoint(roundPoint(point))),
     matching: rectangle => toDisplay(screen.getDisplayMatching(rectangle)),
     cursor: () => screen.getCursorScreenPoint(),
     // It asks the system each time.
     updateCursor: async () => {},
     physicalToLogical: point => (isWindows ? screen.screenToDipPoint(point) : { ...point }),
-    logicalToPhysical: point => (isWindows ? screen.dipToScreenPoint(point) : { ...point }),
+    logicalToPhysical: point =>
+      isWindows ? screen.dipToScreenPoint(roundPoint(point)) : { ...point },
     on(event, listener) {
       if (!isListening) listen();
       return on(event, listener);
