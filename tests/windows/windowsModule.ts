@@ -9,6 +9,7 @@ import {
   type Handle,
   isKeyDown,
   isWindowVisible,
+  setExtendedStyle,
   setForegroundWindow,
   WS_EX_TOPMOST,
   WS_EX_TRANSPARENT,
@@ -170,6 +171,11 @@ describe('the controller', () => {
     await until(() => takeMessages(painting, WM_MOUSEWHEEL).length === 1, 'wheel below the picker');
     assert.equal(native.isMorvaneMousePassForced?.(), true);
     assert((native.getMorvaneMousePassLastMs?.() ?? 0) > 0);
+
+    // The main process was about to give the mouse back when the controller went on.
+    setExtendedStyle(picker, getExtendedStyle(picker) & ~WS_EX_TRANSPARENT);
+    turnWheel(OF_CONTROLLER);
+    await until(() => takeMessages(painting, WM_MOUSEWHEEL).length === 1, 'wheel below the picker');
 
     native.restoreMorvaneMousePassForced?.();
     assert.equal(native.isMorvaneMousePassForced?.(), false);

@@ -11,7 +11,7 @@ export interface HookOrders {
 
 /** Seen by both threads. */
 export interface HookState {
-  /** When the controller's last mouse input came, in milliseconds; 0 before the first. */
+  /** When the controller's last mouse input came, in milliseconds that never jump; 0 before the first. */
   controllerInputAt: number;
   /** 1 while clicks are forced through the windows. */
   isPassForced: number;

@@ -45,12 +45,15 @@ hookKeys(({ virtualKey, isDown, mark }) => {
 
 hookMouse(({ mark }) => {
   if (!isOfController(mark)) return;
-  state.controllerInputAt = Date.now();
-  if (state.isPassForced) return;
+  state.controllerInputAt = performance.now();
+  const wasForced = state.isPassForced;
   state.isPassForced = 1;
+  // Each time, since the main process may be giving the mouse back just now.
   const { passWindows } = readOrders();
   passWindows.forEach(letClicksThrough);
-  port.postMessage(`controller input passes through ${passWindows.length} windows`);
+  if (!wasForced) {
+    port.postMessage(`controller input passes through ${passWindows.length} windows`);
+  }
 });
 
 port.postMessage('the hooks are set');

@@ -17,8 +17,8 @@ export function startInputHooks(log: (text: string) => void): InputHooks {
   const thread = new Worker(join(findProjectFolder(), 'dist', 'main', 'hookThread.js'), {
     workerData: memory,
   });
+  // What it fails with is reported like all that nobody has caught in this thread.
   thread.on('message', log);
-  thread.on('error', error => log(`the hooks have ended: ${error.message}`));
   // The thread alone is no reason to go on.
   thread.unref();
   return {
