@@ -29,10 +29,10 @@ const isLinux = process.platform === 'linux';
 export async function prepare({ forTests = false } = {}) {
   requireNode();
   endWithNpm();
-  // The other systems show the program in Electron, which comes with its package.
   if (isLinux) await requireChromium();
   await installPackages();
   if (forTests) await installForTests();
+  else if (!isLinux) await fetchElectron();
   await build();
 }
 
@@ -125,6 +125,14 @@ async function requireChromium() {
     stop(
       'Chromium is missing: install the package "chromium", or name its program in MORVANE_CHROMIUM.',
     );
+}
+
+/** In which the other systems show the program. Now, since nobody waits that long for it to start. */
+async function fetchElectron() {
+  const folder = join(root, 'node_modules', 'electron');
+  if (existsSync(join(folder, 'path.txt'))) return;
+  console.error('Fetching Electron …');
+  await runTied(process.execPath, [join(folder, 'install.js')]);
 }
 
 /** Tests of pages need a Chromium, and those of real windows a desktop of their own. */
