@@ -19,7 +19,7 @@ const lock = perDesktop(() => ({
   skipLoggedAt: 0,
 }));
 
-/** Windows cannot forward moves. */
+/** Never on Windows, where moves stop coming while a program with more rights has the focus. */
 const resolveColorPickMouseEventForward = (forward: boolean) => forward && desktop.os !== 'win32';
 
 /** A picker lets clicks through until something makes it take them. */
