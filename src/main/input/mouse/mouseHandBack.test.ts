@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startPickers, type TestPicker } from '../../picker/testPickers';
+import { logger } from '../../shell/logger';
 
 // The module lets the controller's mouse input through the pickers; `lastMs` grows with each.
 const controller = { lastMs: 0, forced: false, canEnd: true, settling: false };
@@ -94,4 +95,23 @@ it('ends a press that the controller came upon, at once and again after it', asy
   await clock.advance(130);
   expect(native.releaseMorvaneMousePassLeftUp).toHaveBeenCalledTimes(2);
   expect(handBacks()).toBe(1);
+});
+
+it('goes without synthetic input where there is none, and says so once', async () => {
+  const error = vi.spyOn(logger, 'error').mockImplementation(() => {});
+  Object.assign(native, {
+    releaseMorvaneMousePassLeftUp: undefined,
+    nudgeMorvaneMousePassHover: undefined,
+  });
+  system.input.syntheticInput = false;
+  pointAtPanel();
+  for (let turn = 1; turn <= 2; turn++) {
+    system.input.press();
+    controller.lastMs += 1;
+    await clock.advance(200);
+    expect(handBacks()).toBe(turn);
+  }
+  expect(error.mock.calls).toEqual([
+    [expect.stringMatching(/^\[color-pick-morvane-mouse-activate\] synthetic mouse input/)],
+  ]);
 });
