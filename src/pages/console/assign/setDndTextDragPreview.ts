@@ -1,4 +1,5 @@
 import { setCustomNativeDragPreview } from '@atlaskit/pragmatic-drag-and-drop/element/set-custom-native-drag-preview';
+import { areWindowsCut } from '../../kit/platform';
 
 type DragPreview = Parameters<typeof setCustomNativeDragPreview>[0]['nativeSetDragImage'];
 
@@ -9,6 +10,8 @@ export function setDndTextDragPreview(nativeSetDragImage: DragPreview, text: str
     nativeSetDragImage,
     getOffset: () => ({ x: 0, y: 0 }),
     render({ container }) {
+      // Where windows can't be transparent, the system would fill the corners with a grey of its own.
+      if (areWindowsCut) container.style.background = 'white';
       const label = document.createElement('div');
       label.textContent = text;
       label.className =
