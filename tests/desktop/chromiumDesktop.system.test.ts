@@ -133,7 +133,7 @@ test('pages stay among themselves', async () => {
   const logged = new Promise(resolve =>
     desktop.messages.onLog((_page, _level, text) => resolve(text)),
   );
-  await desktop.run(page, `desktopTransport.log('error', 'at ' + location.href)`);
+  await desktop.run(page, `desktopTransport.log('error', 'at ' + location.href.split('?')[0])`);
   expect(await logged).toBe('at picker.html');
 });
 
