@@ -312,8 +312,12 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(change).toMatchObject({ originalValue: { hsvValue: { v: 7 } } });
     // The digits of the keyboard go to the number, though the painting program keeps the focus.
     painter.type(2);
+    const lastColor = async () =>
+      ((await picker.heardSoFar()) as { type: string }[]).findLast(
+        ({ type }) => type === colorPickColorSelectedType,
+      );
     await expect
-      .poll(async () => (await picker.heardSoFar()).at(-1))
+      .poll(lastColor)
       .toMatchObject({ data: { originalValue: { hsvValue: { v: 72 } } } });
     painter.type('a');
     await expect.poll(() => painter.heard).toContain('KeyPress');
