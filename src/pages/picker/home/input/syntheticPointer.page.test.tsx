@@ -112,6 +112,8 @@ describe('with a real mouse', () => {
     const { x, y } = button().getBoundingClientRect();
     return { clientX: x + 10, clientY: y + 10 };
   };
+  /** Presses count as old after five seconds, which a busy machine takes for three of them. */
+  const stopClock = () => vi.useFakeTimers({ toFake: ['performance'] });
   beforeEach(() => {
     vi.useRealTimers();
   });
@@ -129,13 +131,14 @@ describe('with a real mouse', () => {
   });
 
   test('word of a press that comes late does not repeat it', async () => {
+    stopClock();
     show(<Picker hearsOfAllPresses />);
     await pointer.moveOnto(button(), { x: 10, y: 10 });
     await pointer.press();
     await pointer.release();
     const once = [...heard];
     expect(once).toContain('click');
-    await new Promise(resolve => setTimeout(resolve, 450));
+    pass(450);
     press(place());
     release(place());
     await new Promise(resolve => setTimeout(resolve, 100));
@@ -143,6 +146,7 @@ describe('with a real mouse', () => {
   });
 
   test('word that comes late repeats none of several presses', async () => {
+    stopClock();
     show(<Picker hearsOfAllPresses />);
     const { clientX, clientY } = place();
     const points = [0, 20, 40].map(distance => ({ clientX: clientX + distance, clientY }));
@@ -153,7 +157,7 @@ describe('with a real mouse', () => {
     }
     const once = [...heard];
     expect(once.filter(type => type === 'click')).toHaveLength(3);
-    await new Promise(resolve => setTimeout(resolve, 450));
+    pass(450);
     for (const point of points) {
       press(point);
       release(point);
