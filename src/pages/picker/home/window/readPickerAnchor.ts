@@ -24,7 +24,7 @@ export function shouldMeasureColorPickerWorkspacePickerAnchor(
 
 /** Where the first component shows the present colour, from the window's top left corner. */
 export function readPickerAnchor(
-  { elements }: Home,
+  { elements, workspace }: Home,
   { tabs, activeTabId }: ColorPickerHomeSnapshot,
 ): Point | null {
   const anchor = getColorPickerFirstComponentPickerAnchor(
@@ -32,9 +32,12 @@ export function readPickerAnchor(
     getSizeLevel(width.peek()),
     getColorPickerWorkspacePickerAnchorState(),
   );
-  if (!anchor || !elements.workspace) return null;
+  if (!anchor || !elements.workspace || !elements.scroller) return null;
   const { left, top } = elements.workspace.getBoundingClientRect();
-  return { x: left + anchor.x, y: top + anchor.y };
+  // Still scrolled as what was last shown; what comes now may be too low for that.
+  const { scrollTop, clientHeight } = elements.scroller;
+  const furthest = Math.max(0, workspace.contentHeight - clientHeight);
+  return { x: left + anchor.x, y: top + Math.max(0, scrollTop - furthest) + anchor.y };
 }
 
 function getColorPickerWorkspacePickerAnchorState(): PickerAnchorState {
