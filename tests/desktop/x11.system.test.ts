@@ -65,7 +65,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await desktop.run(
       window.page,
       `globalThis.heard = [];
-      for (const name of ['click', 'mousemove', 'keydown']) {
+      for (const name of ['click', 'mousemove', 'mouseup', 'keydown']) {
         addEventListener(name, ({ clientX, clientY, key }) => {
           heard.push(name + ' ' + (key ?? [clientX, clientY]));
         });
@@ -186,8 +186,13 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       [300, false],
     ] as const) {
       const place = window.getBounds();
-      await moveTo({ x: place.x + 100, y });
-      await until(async () => expect(await heardBy(window)).toContain(`mousemove 100,${y - 200}`));
+      await desktop.run(window.page, 'heard.length = 0');
+      // It may still be on its way to the screen.
+      await until(async () => {
+        await moveTo({ x: place.x + 101, y });
+        await moveTo({ x: place.x + 100, y });
+        expect(await heardBy(window)).toContain(`mousemove 100,${y - 200}`);
+      });
       // Then the page tells of the press only once the window has gone.
       const busy = 'for (const end = Date.now() + 200; Date.now() < end; );';
       if (isBusy) void desktop.run(window.page, busy);
@@ -202,6 +207,10 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       painter.release();
       await painter.untilPointerIsFree();
       expect(window.getBounds()).toEqual(vanished);
+      // With it, Chromium lets go of the pointer: on a busy machine so late that a press by now would end.
+      await until(async () => {
+        expect(await heardBy(window)).toContainEqual(expect.stringContaining('mouseup'));
+      });
 
       await moveTo({ x: 750, y: 300 });
       painter.press();
