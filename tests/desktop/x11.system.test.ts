@@ -269,15 +269,15 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       transparent: false,
       resizable: true,
     });
-    await moveTo({ x: 598, y: 398 });
-    painter.press();
-    // The page tells of the press.
-    await desktop.run(window.page, '0');
-    await moveTo({ x: 628, y: 388 });
+    await painter.pressAbove({ x: 598, y: 398 }, async () => {
+      // The page tells of the press.
+      await desktop.run(window.page, '0');
+      await moveTo({ x: 628, y: 388 });
+      await until(() =>
+        expect(window.getBounds()).toEqual({ x: 300, y: 200, width: 330, height: 190 }),
+      );
+    });
     painter.release();
-    await until(() =>
-      expect(window.getBounds()).toEqual({ x: 300, y: 200, width: 330, height: 190 }),
-    );
 
     const seeWindow = async () => (await painter.seePixel({ x: 400, y: 300 })) !== PAINTING_COLOR;
     const { client, root, atom } = painter.x11;
