@@ -4,6 +4,10 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from '../../../testing/render';
 import { currentPreset } from '../../presets/currentPreset';
+import {
+  setPresetKeyConfigClearConfig,
+  setPresetKeyConfigShortcut,
+} from '../../presets/editKeyConfig';
 import { presetHistory } from '../../presets/presetHistory';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
@@ -165,6 +169,26 @@ it('names the shortcuts of both sides in a field that outlives the menu', async 
   await userEvent.keyboard('Other{Escape}');
   await expect.poll(() => document.querySelectorAll('input')).toHaveLength(0);
   expect(currentPreset.value).toEqual(before);
+});
+
+it('asks for a name once for each shortcut of the key', async () => {
+  const row = showRow({ keyId: WHEEL });
+  const rename = async () => {
+    await button('More').click();
+    await entry('Rename').click();
+    await expect.poll(() => document.querySelectorAll('input')).toHaveLength(1);
+    await expect.poll(() => document.activeElement?.localName).toBe('input');
+  };
+  setPresetKeyConfigShortcut(WHEEL, 'CTRL+Z', 'Reverse');
+  await rename();
+  await userEvent.keyboard('Undo{Enter}');
+  await expect.poll(() => areas(row)).toEqual(['Undo', 'Undo']);
+
+  setPresetKeyConfigClearConfig(WHEEL);
+  setPresetKeyConfigShortcut(WHEEL, 'CTRL+Y', 'Reverse');
+  await rename();
+  await userEvent.keyboard('Redo{Enter}');
+  await expect.poll(() => areas(row)).toEqual(['Not set', 'Redo']);
 });
 
 it('opens its menu on a card at the pointer or beside the row, and tells to which side it belongs', async () => {

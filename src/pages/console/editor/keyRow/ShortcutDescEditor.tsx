@@ -45,19 +45,10 @@ export function ShortcutDescEditor({ anchor, onCloseAutoFocus, ...form }: Shortc
   );
 }
 
-const sideNames = ['PresetKeyConfig.turnLeft', 'PresetKeyConfig.turnRight'] as const;
-
 /** Names a key's shortcuts. A name shows wherever the preset uses its shortcut. */
 export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
-  const sides = [
-    getPresetKeyConfigForwardByKeyId(keyId),
-    getPresetKeyConfigReverseByKeyId(keyId),
-  ].map(action => ({
-    shortcut: action?.shortcut ?? '',
-    name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
-  }));
-  const shown = sides.filter(({ name }, index) => index === 0 || name);
-  const [descs, setDescs] = useState(() => sides.map(({ name }) => name));
+  const [shortcuts] = useState(() => findShortcuts(keyId));
+  const [descs, setDescs] = useState(() => shortcuts.map(({ name }) => name));
 
   return (
     <form
@@ -66,22 +57,21 @@ export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
         event.preventDefault();
         onClose();
         setPresetTagsShortcutDesc(
-          sides.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
+          shortcuts.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
         );
       }}
     >
       <span className="text-[#737780]">{t('idOriginalName')}</span>
-      <span className="truncate">{shown.map(({ name }) => name).join(' | ')}</span>
+      <span className="truncate">{shortcuts.map(({ name }) => name).join(' | ')}</span>
       <span className="text-[#737780]">{t('idChangeTo')}</span>
       <span className="flex items-center gap-2">
-        {shown.map((_, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the two sides keep their places.
-          <Fragment key={index}>
+        {shortcuts.map(({ shortcut, side }, index) => (
+          <Fragment key={shortcut}>
             {index > 0 && '|'}
             <Input
               inputSize="xs"
-              className={cn('h-7', shown.length > 1 ? 'w-30' : 'w-full')}
-              aria-label={t((shown.length > 1 && sideNames[index]) || 'idChangeTo')}
+              className={cn('h-7', shortcuts.length > 1 ? 'w-30' : 'w-full')}
+              aria-label={t(shortcuts.length > 1 ? side : 'idChangeTo')}
               placeholder={t('PresetKeyConfig.descPlaceholder')}
               value={descs[index]}
               onChange={({ target }) => setDescs(descs.with(index, target.value))}
@@ -99,4 +89,22 @@ export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
       </span>
     </form>
   );
+}
+
+/** Each once: both sides may use the same, and a side may have none. */
+function findShortcuts(keyId: number) {
+  const sides = [
+    { side: 'PresetKeyConfig.turnLeft', action: getPresetKeyConfigForwardByKeyId(keyId) },
+    { side: 'PresetKeyConfig.turnRight', action: getPresetKeyConfigReverseByKeyId(keyId) },
+  ] as const;
+  return sides
+    .map(({ side, action }) => ({
+      side,
+      shortcut: action?.shortcut ?? '',
+      name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
+    }))
+    .filter(
+      ({ shortcut }, index, all) =>
+        shortcut && all.findIndex(other => other.shortcut === shortcut) === index,
+    );
 }
