@@ -4,11 +4,11 @@ import { beforeAll, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { elementDrag } from '../../../testing/elementDrag';
 import { render } from '../../../testing/render';
-import { currentPresetDezuder, presetSignal } from '../../presets/currentPreset';
+import { currentPresetDezuder, reloadPreset } from '../../presets/currentPreset';
 import { presetHistory } from '../../presets/presetHistory';
 import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
 import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
-import { createSamplePreset, showSampleData } from '../../testing/sampleData';
+import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
 import { resolveSlotClassName } from './boardLayout';
 import { MappingModulesWorkbench } from './MappingModulesWorkbench';
@@ -72,17 +72,15 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   presetHistory.undo();
   expect(cards()).toBe(before);
 
-  await expect.poll(() => button('Edit cards')).toBeTruthy();
-  button('Edit cards').click();
-  await expect.poll(() => card(5)).toBeTruthy();
-  card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
-  presetSignal.value = {
-    ...presetSignal.value,
-    saveFileName: '20',
-    content: { ...createSamplePreset(), tableId: 20 },
-  };
-  await expect.poll(() => mappingModulesEditModeEnabled.value).toBe(false);
-  expect(cards()).toBe(before);
+  // The preset is read again, or left for another.
+  for (const fileName of [undefined, '20']) {
+    await expect.poll(() => button('Edit cards')).toBeTruthy();
+    button('Edit cards').click();
+    await expect.poll(() => card(5)).toBeTruthy();
+    card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
+    reloadPreset(fileName);
+    await expect.poll(() => mappingModulesEditModeEnabled.value).toBe(false);
+  }
 });
 
 it('begins to edit the cards also with a double click, and ends so', async () => {

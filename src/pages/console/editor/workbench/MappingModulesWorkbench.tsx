@@ -1,8 +1,7 @@
-import { useComputed } from '@preact/signals-react';
 import { AnimatePresence } from 'motion/react';
 import { useEffect, useState } from 'react';
 import { t } from '../../../kit/translations';
-import { currentPresetDezuder, presetSignal } from '../../presets/currentPreset';
+import { currentPresetDezuder, presetIsLoading } from '../../presets/currentPreset';
 import { setPresetDezuder } from '../../presets/moduleCards';
 import {
   mappingModulesDragModeEnabled,
@@ -56,10 +55,9 @@ export function MappingModulesWorkbench() {
     setMappingModulesEditModeEnabled(false);
     closeWorkbenchToast();
   };
-  // A draft belongs to the preset that it was taken from.
-  const presetFile = useComputed(() => presetSignal.value.saveFileName).value;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: only another preset ends it
-  useEffect(() => leaveEditMode, [presetFile]);
+  // A draft ends when its preset is read again, or another one: it would undo what the file brings.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is the same at each rendering
+  useEffect(() => presetIsLoading.subscribe(leaveEditMode), []);
 
   return (
     <div
