@@ -29,7 +29,8 @@ export function EditActions({
 }: EditActionsProps) {
   return (
     <motion.div
-      className="absolute bottom-6 z-20"
+      // In the lowest windows it would lie over the last row of a card.
+      className="absolute bottom-6 z-20 [@media(max-height:719px)]:bottom-2"
       initial={false}
       animate={{
         right: getRightOffset(layoutMode, editModeEnabled, detailPanelOpen ? detailPanelWidth : 0),
