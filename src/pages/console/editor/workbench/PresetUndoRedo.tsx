@@ -5,9 +5,7 @@ import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import type { HistoryRecord } from '../../presets/historyTimeline';
 import { presetHistory } from '../../presets/presetHistory';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
-
-/** A long notice would cover them, and take the next click. */
-const ABOVE_THE_BUTTONS = '-translate-y-9';
+import { ABOVE_THE_BUTTONS } from './workbenchToast';
 
 /** Takes changes of the preset back, and says which. */
 export function PresetUndoRedo() {
