@@ -60,6 +60,8 @@ describe.skipIf(!canStartXvfb())('the console on a screen', () => {
 
     await expect
       .poll(async () => {
+        // The console hears of the keys while there is still a grey block in place of the button.
+        painter.click(listButton);
         keys.turn(KNOB);
         return seeColors();
       })
