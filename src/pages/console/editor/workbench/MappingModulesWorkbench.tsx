@@ -1,5 +1,6 @@
 import { AnimatePresence } from 'motion/react';
 import { useEffect, useState } from 'react';
+import { logger } from '../../../kit/logger';
 import { t } from '../../../kit/translations';
 import { currentPresetDezuder, presetIsLoading } from '../../presets/currentPreset';
 import { setPresetDezuder } from '../../presets/moduleCards';
@@ -116,6 +117,7 @@ export function MappingModulesWorkbench() {
           setExpandedModuleId(null);
           setMappingModulesEditModeEnabled(true);
           showWorkbenchToast(t('MappingModulesWorkbench.enterEditModeToast'));
+          logger.info('[console] the cards are edited');
         }}
         onSaveEdit={() => {
           setPresetDezuder(draftPresetDezuder);
