@@ -3,6 +3,7 @@
 
 export const PRESET_FOLDER = 'presets';
 export const SCENE_LIST_FILE_NAME = 'scene-list';
+export const SCENE_LIST_SIGNAL_KEY = 'file.scene-list';
 export const BUILD_IN_FOLDER = 'build-in';
 export const SCENE_MANIFEST_FILE_NAME = 'scene-manifest';
 /** In both folders: the release whose data lies there. */

@@ -70,6 +70,24 @@ export function updateFileSignal(key: string, value: FileSyncValue): Promise<Fil
   });
 }
 
+/**
+ * Changes a file on top of what pages have just changed in it, and tells them at once: what they change
+ * next has this in it, too. Settles when the file holds it.
+ */
+export function changeFileSignal(
+  key: string,
+  value: FileSyncValue,
+  change: (content: unknown) => unknown,
+): Promise<void> {
+  return afterEarlierSets(key, async () => {
+    if (!files.has(key)) await handleFileSyncOnSet(key, { ...value, isLoaded: false }, false);
+    const file = files.get(key) as SignalFile;
+    file.document = change(file.document);
+    setSignalValue(key, { ...value, content: file.document, isLoaded: true });
+    await writeChanges(file);
+  });
+}
+
 /** Before the process ends: changes that wait for their write are written now. */
 export async function flushSignalFiles(): Promise<void> {
   while (unfinishedSets.size > 0) {

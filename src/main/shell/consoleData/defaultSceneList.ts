@@ -13,7 +13,7 @@ interface PresetFile {
   plugin?: { pluginId?: number };
 }
 
-function getUserPresetsDir(): string {
+export function getUserPresetsDir(): string {
   return joinUserDataPath('presets');
 }
 

@@ -7,6 +7,7 @@ import { installDesktop } from '../../../desktop/current';
 import type { OperatingSystem } from '../../../desktop/desktop';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
 import { setupIpcSignals } from '../signalStore';
+import { getSceneListFilePath } from './defaultSceneList';
 import { setupBuildIn } from './setupBuildIn';
 import { setupPreset } from './setupPreset';
 
@@ -75,8 +76,8 @@ describe('the presets', () => {
     (own[0]?.presets ?? [])[0] = { ...preset(13, 'My photos'), pluginId: 16 };
     await writeFile(pathOf('presets/scene-list'), JSON.stringify(own));
     await writeFile(pathOf('presets/0'), JSON.stringify({ ...preset(0), macros: [] }));
-    // As the signal store writes what it was given back unchanged.
-    await writeFile(pathOf('presets/1'), JSON.stringify(preset(1), null, 2));
+    // As the signal store writes what the user has only renamed.
+    await writeFile(pathOf('presets/1'), JSON.stringify(preset(1, 'Mine'), null, 2));
 
     await ship({
       'presets/0': preset(0, 'new'),
@@ -133,6 +134,43 @@ describe('the presets', () => {
     replaceFile.mockImplementation(replace);
     await page.request('PresetUpdateData');
     expect(await stored('presets/1')).toEqual(preset(1, 'new'));
+  });
+
+  it('come with their scenes also while the user chooses another one', async () => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
+    await (await start()).request('PresetUpdateData');
+    // Some editors put a byte-order mark first.
+    const list = await readFile(getSceneListFilePath(), 'utf8');
+    await writeFile(getSceneListFilePath(), `\uFEFF${list}`);
+
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1), 'presets/2': preset(2) });
+    const page = await start();
+    const set = (content: unknown, isLoaded: boolean) =>
+      page.request('IpcSignalSet', 'file.scene-list', {
+        ...{ saveFileName: 'scene-list', saveFilePath: 'presets' },
+        ...{ content, isLoaded },
+      }) as Promise<{ content: SceneListEntry[] }>;
+    const { content: scenes } = await set([], false);
+    const select = (sceneId: number) =>
+      set(
+        scenes.map(scene => ({ ...scene, selected: scene.sceneId === sceneId })),
+        true,
+      );
+    replaceFile.mockImplementationOnce(async (path: string, content: string) => {
+      await select(0);
+      // So soon after the other change, this one waits for its write.
+      await select(2);
+      await writeFile(path, content);
+    });
+    await page.request('PresetUpdateData');
+    const { content } = await set([], false);
+    expect(content.map(({ processName, selected }) => [processName, selected])).toEqual([
+      ['', false],
+      ['Adobe Photoshop', false],
+      ['CLIP STUDIO PAINT', true],
+      ['DaVinci Resolve', false],
+    ]);
+    expect(await stored('presets/scene-list')).toEqual(content);
   });
 
   it('wait for changes that are not written yet', async () => {

@@ -1,26 +1,24 @@
+import { createHash } from 'node:crypto';
 import { join } from 'node:path';
-import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
+import {
+  PRESET_FOLDER,
+  SCENE_LIST_FILE_NAME,
+  SCENE_LIST_SIGNAL_KEY,
+} from '../../../common/preset/dataFiles';
 import type { Preset } from '../../../common/preset/preset';
-import type { SceneListEntry } from '../../../common/preset/sceneList';
 import { handleRequest } from '../bridge';
 import { logger } from '../logger';
-import { joinUserDataPath } from '../userData';
+import { changeFileSignal } from '../signalStore';
 import { addMissingPresets } from './addMissingPresets';
-import { generateDefaultSceneList, getSceneListFilePath } from './defaultSceneList';
-import {
-  createRefresh,
-  hashJson,
-  readIfThere,
-  readShippedFiles,
-  replaceWhereChanged,
-} from './shipped';
+import { generateDefaultSceneList, getUserPresetsDir } from './defaultSceneList';
+import { createRefresh, readIfThere, readShippedFiles, replaceWhereChanged } from './shipped';
 
 /** The hashes of all that was ever shipped under a preset's file name. */
 type ShippedHashes = Record<string, string[]>;
 
 /** Lets pages ask for the presets of this release; what the user has edited stays. */
 export function setupPreset(): void {
-  const folder = joinUserDataPath(PRESET_FOLDER);
+  const folder = getUserPresetsDir();
   const refresh = createRefresh(folder, async () => {
     await refreshPresets(folder);
     await refreshSceneList();
@@ -33,7 +31,7 @@ async function refreshPresets(folder: string): Promise<void> {
   const hashesPath = join(folder, 'shipped-presets.json');
   const hashes = readHashes(await readIfThere(hashesPath));
   for (const [name, content] of shipped) {
-    hashes[name] = [...new Set([...(hashes[name] ?? []), hashJson(content)])];
+    hashes[name] = [...new Set([...(hashes[name] ?? []), hashPreset(content)])];
   }
   // First of all, or presets of a refresh that is cut off would count as edited in the next release.
   await replaceWhereChanged(hashesPath, toJson(hashes));
@@ -51,11 +49,20 @@ function isUntouched(text: string, hashes: string[] = []): boolean {
   try {
     const { tableMapping }: Partial<Preset> = JSON.parse(text);
     // One without keys was made in place of a lost or damaged file.
-    return !tableMapping || hashes.includes(hashJson(text));
+    return !tableMapping || hashes.includes(hashPreset(text));
   } catch {
     // Damaged: the signal store keeps it for the user.
     return false;
   }
+}
+
+/**
+ * The same for any spacing, since the signal store writes files in its own form, and for any name: who has
+ * only renamed a preset still wants the keys of a new release.
+ */
+function hashPreset(text: string): string {
+  const content = JSON.stringify({ ...JSON.parse(text), name: undefined });
+  return createHash('sha256').update(content).digest('hex');
 }
 
 function readHashes(text = '{}'): ShippedHashes {
@@ -67,16 +74,13 @@ function readHashes(text = '{}'): ShippedHashes {
   }
 }
 
+/** Pages may have the list open, and the user may choose another preset at any time. */
 async function refreshSceneList(): Promise<void> {
-  const path = getSceneListFilePath();
-  const present = readSceneList(await readIfThere(path));
-  const scenes = addMissingPresets(present, await generateDefaultSceneList());
-  if (scenes !== present) await replaceWhereChanged(path, toJson(scenes));
-}
-
-function readSceneList(text = '[]'): SceneListEntry[] {
-  const scenes: unknown = JSON.parse(text);
-  return Array.isArray(scenes) ? scenes : [];
+  const shipped = await generateDefaultSceneList();
+  const file = { saveFileName: SCENE_LIST_FILE_NAME, saveFilePath: PRESET_FOLDER, content: [] };
+  await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, scenes =>
+    addMissingPresets(Array.isArray(scenes) ? scenes : [], shipped),
+  );
 }
 
 const toJson = (content: unknown) => `${JSON.stringify(content, null, 2)}\n`;

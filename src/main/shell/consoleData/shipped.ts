@@ -1,4 +1,3 @@
-import { createHash } from 'node:crypto';
 import { mkdir, readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { desktop } from '../../../desktop/current';
@@ -29,13 +28,6 @@ export async function readIfThere(path: string): Promise<string | undefined> {
 /** Each file is old or new, whenever the program ends; the next refresh does the rest. */
 export async function replaceWhereChanged(path: string, content: string): Promise<void> {
   if ((await readIfThere(path)) !== content) await replaceFile(path, content);
-}
-
-/** The same for any spacing: the signal store writes files in its own form. */
-export function hashJson(text: string): string {
-  return createHash('sha256')
-    .update(JSON.stringify(JSON.parse(text)))
-    .digest('hex');
 }
 
 /** For requests of pages: who asks while a refresh runs gets its result. */

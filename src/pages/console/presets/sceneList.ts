@@ -1,5 +1,9 @@
 import { computed } from '@preact/signals-react';
-import { PRESET_FOLDER, SCENE_LIST_FILE_NAME } from '../../../common/preset/dataFiles';
+import {
+  PRESET_FOLDER,
+  SCENE_LIST_FILE_NAME,
+  SCENE_LIST_SIGNAL_KEY,
+} from '../../../common/preset/dataFiles';
 import { getParentPresetId } from '../../../common/preset/getParentPresetId';
 import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
 import { createFileStore, getList, isLoading, reload, setContent } from './fileStore';
@@ -7,7 +11,7 @@ import { createFileStore, getList, isLoading, reload, setContent } from './fileS
 const NO_PRESETS: ScenePresetEntry[] = [];
 
 /** The applications that the user sets the controller up for, each with its presets. */
-export const sceneListSignal = createFileStore<SceneListEntry[]>('file.scene-list', {
+export const sceneListSignal = createFileStore<SceneListEntry[]>(SCENE_LIST_SIGNAL_KEY, {
   saveFileName: SCENE_LIST_FILE_NAME,
   saveFilePath: PRESET_FOLDER,
   content: [],
