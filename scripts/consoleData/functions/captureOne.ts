@@ -99,8 +99,8 @@ export const captureOne: TableEntry[] = [
     key(1073, 'idAutoSettings', 'Ctrl+L'),
     key(1074, 'idStyles'),
     separator,
-    key(1075, 'idNewVariant', 'F3'),
-    key(1076, 'idCloneVariant', 'F4'),
+    key(1075, 'idNewVariant', 'F3', ''),
+    key(1076, 'idCloneVariant', 'F4', ''),
   ]),
   category('idSorting', [
     turn(1077, 'idSwitchPhoto', 'Left/Right'),

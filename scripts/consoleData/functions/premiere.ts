@@ -50,7 +50,7 @@ export const premiere: TableEntry[] = [
     ]),
     category('idClips', [
       key(5039, 'idSpeedDuration', 'Ctrl+R'),
-      key(5040, 'idEnableClip', 'Shift+E'),
+      key(5040, 'idEnableClip', 'Shift+E', 'Cmd+Shift+E'),
       key(5041, 'idLinkClips', 'Ctrl+L'),
       key(5042, 'idGroup', 'Ctrl+G'),
       key(5043, 'idUngroup', 'Ctrl+Shift+G'),
@@ -150,7 +150,7 @@ export const premiere: TableEntry[] = [
     key(5113, 'idAudioMixer', 'Shift+6'),
     key(5114, 'idEffectsPanel', 'Shift+7'),
     key(5115, 'idMaximizePanel', '`'),
-    key(5116, 'idFullScreen', 'Ctrl+`'),
+    key(5116, 'idFullScreen', 'Ctrl+`', 'Ctrl+`'),
     key(5117, 'idZoomToFit', '\\'),
   ]),
   category('idFile', [
