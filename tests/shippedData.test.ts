@@ -88,7 +88,8 @@ it('has all names in every language', () => {
     ...getFunctions('win').map(({ textId }) => textId ?? ''),
     ...buildInSceneIds.flatMap(id => getNodes(builtIn.win.get(id)?.tree).map(node => node.textId)),
     ...morvaneKeys.map(({ textId }) => textId),
-    ...[...presets.values()].flatMap(({ tableId, name, presetConf }) => [
+    ...[...presets.values()].flatMap(({ tableId, name, presetConf, tags = [] }) => [
+      ...tags.map(({ desc }) => desc),
       ...(presetConf?.categories ?? []).map(category => category.name),
       ...(defaultPresetIdToPresetMetaMap.has(tableId) ? [] : [name]),
     ]),

@@ -16,5 +16,5 @@ export interface Layout {
    */
   keys: Record<string, string | [string, string]>;
   /** Names of shortcuts, for the keys above and for the user to choose from. */
-  shortcuts: Record<string, string>;
+  shortcuts: Record<string, TranslationKey>;
 }

@@ -39,5 +39,5 @@ export const capcut: Layout = {
     'SWITCH+UP': 'idExport',
     'SWITCH+DOWN': 'idImport',
   },
-  shortcuts: { A: 'Select', B: 'Split mode', P: 'Main track magnet', S: 'Preview axis' },
+  shortcuts: { A: 'idSelectionTool', B: 'idSplitMode', P: 'idMainTrackMagnet', S: 'idPreviewAxis' },
 };

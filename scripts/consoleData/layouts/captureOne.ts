@@ -12,13 +12,13 @@ const everywhere = {
   'TOP_BAR X2': 'idExposureWarning',
 };
 
-const shortcuts = {
-  V: 'Select',
-  H: 'Pan',
-  Z: 'Zoom',
-  C: 'Crop',
-  W: 'White balance',
-  Y: 'Before/after',
+const shortcuts: Layout['shortcuts'] = {
+  V: 'idSelectionTool',
+  H: 'idHandTool',
+  Z: 'idZoomTool',
+  C: 'idCropTool',
+  W: 'idWhiteBalancePicker',
+  Y: 'idBeforeAfter',
 };
 
 const whole: Layout = {

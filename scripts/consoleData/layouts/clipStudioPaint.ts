@@ -22,11 +22,11 @@ const everywhere = {
   'TOP_BAR X2': 'idHidePanels',
 };
 
-const shortcuts = {
-  X: 'Main or sub color',
-  C: 'Transparent color',
-  'Shift+Space': 'Rotate while held',
-  'Shift+Alt+E': 'Merge selected layers',
+const shortcuts: Layout['shortcuts'] = {
+  X: 'idSwapMainSub',
+  C: 'idTransparentColor',
+  'Shift+Space': 'idRotateViewTool',
+  'Shift+Alt+E': 'idMergeSelected',
 };
 
 const whole: Layout = {

@@ -13,13 +13,13 @@ const everywhere = {
   'TOP_BAR X2': 'idFullScreen',
 };
 
-const shortcuts = {
-  J: 'Play backward',
-  K: 'Stop',
-  L: 'Play forward',
-  'Shift+Z': 'Fit timeline',
-  'Shift+Alt+C': 'Auto color',
-  Q: 'Source or timeline viewer',
+const shortcuts: Layout['shortcuts'] = {
+  J: 'idPlayBackward',
+  K: 'idStop',
+  L: 'idPlayForward',
+  'Shift+Z': 'idZoomToFit',
+  'Shift+Alt+C': 'idAutoColor',
+  Q: 'idSwitchViewer',
 };
 
 const whole: Layout = {

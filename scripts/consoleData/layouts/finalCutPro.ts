@@ -13,15 +13,15 @@ const everywhere = {
   'TOP_BAR X2': 'idFullScreen',
 };
 
-const shortcuts = {
-  J: 'Play backward',
-  K: 'Stop',
-  L: 'Play forward',
-  'Shift+Z': 'Fit timeline',
-  'Shift+1': 'Add video and audio',
-  'Shift+2': 'Add video only',
-  'Shift+3': 'Add audio only',
-  'Shift+S': 'Audio skimming',
+const shortcuts: Layout['shortcuts'] = {
+  J: 'idPlayBackward',
+  K: 'idStop',
+  L: 'idPlayForward',
+  'Shift+Z': 'idZoomToFit',
+  'Shift+1': 'idAddVideoAndAudio',
+  'Shift+2': 'idAddVideoOnly',
+  'Shift+3': 'idAddAudioOnly',
+  'Shift+S': 'idAudioSkimming',
 };
 
 const cut = {

@@ -14,7 +14,11 @@ const everywhere = {
   'TOP_BAR X2': 'idFullScreen',
 };
 
-const shortcuts = { 'Shift+V': 'Versions', F: 'Full screen', J: 'Clipping warning' };
+const shortcuts: Layout['shortcuts'] = {
+  'Shift+V': 'idVersions',
+  F: 'idFullScreen',
+  J: 'idClippingWarning',
+};
 
 const whole: Layout = {
   tableId: 16,

@@ -16,14 +16,14 @@ const everywhere = {
   'SIDE X2': 'idHideSidePanels',
 };
 
-const shortcuts = {
-  T: 'Toolbar',
-  F5: 'Module picker',
-  F6: 'Filmstrip',
-  F7: 'Left panels',
-  F8: 'Right panels',
-  'Shift+F': 'Next screen mode',
-  'Shift+Y': 'Split before/after',
+const shortcuts: Layout['shortcuts'] = {
+  T: 'idToolbar',
+  F5: 'idModulePicker',
+  F6: 'idFilmstrip',
+  F7: 'idLeftPanels',
+  F8: 'idRightPanels',
+  'Shift+F': 'idScreenMode',
+  'Shift+Y': 'idSplitBeforeAfter',
 };
 
 /** A bit of everything. */
@@ -152,9 +152,9 @@ const sort: Layout = {
   },
   shortcuts: {
     ...shortcuts,
-    'Shift+5': '5 stars and next photo',
-    'Shift+P': 'Pick and next photo',
-    'Shift+X': 'Reject and next photo',
+    'Shift+5': 'idRating5AndNext',
+    'Shift+P': 'idPickAndNext',
+    'Shift+X': 'idRejectAndNext',
   },
 };
 
@@ -189,7 +189,7 @@ const masks: Layout = {
     'A+RIGHT': 'idLuminanceRangeMask',
     'SWITCH X2': 'idMaskOverlayColor',
   },
-  shortcuts: { ...shortcuts, H: 'Hide pins', 'Shift+O': 'Mask color' },
+  shortcuts: { ...shortcuts, H: 'idHidePins', 'Shift+O': 'idMaskOverlayColor' },
 };
 
 export const lightroomClassic = [whole, develop, sort, masks];

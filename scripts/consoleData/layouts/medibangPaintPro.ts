@@ -28,5 +28,5 @@ export const medibangPaintPro: Layout = {
     'UP+SIDE': 'idNew',
     'DOWN+SIDE': 'idOpen',
   },
-  shortcuts: { B: 'Brush', E: 'Eraser', '[': 'Smaller brush', ']': 'Larger brush' },
+  shortcuts: { B: 'idBrushTool', E: 'idEraserTool', '[': 'idSmallerBrush', ']': 'idLargerBrush' },
 };

@@ -17,13 +17,13 @@ const everywhere = {
   'TOP_BAR X2': 'idMaximizePanel',
 };
 
-const shortcuts = {
-  J: 'Play backward',
-  K: 'Stop',
-  L: 'Play forward',
-  'Shift+J': 'Slow backward',
-  'Shift+L': 'Slow forward',
-  'Shift+K': 'Play around',
+const shortcuts: Layout['shortcuts'] = {
+  J: 'idPlayBackward',
+  K: 'idStop',
+  L: 'idPlayForward',
+  'Shift+J': 'idPlaySlowBackward',
+  'Shift+L': 'idPlaySlowForward',
+  'Shift+K': 'idPlayAround',
 };
 
 const grade = {

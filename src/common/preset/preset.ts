@@ -46,7 +46,7 @@ export interface MorvMenu {
   name: string;
 }
 
-/** A shortcut and the user's name for it. */
+/** A shortcut and its name: a text id, or the user's own words. */
 export interface ShortcutRecord {
   shortcut: string;
   desc: string;

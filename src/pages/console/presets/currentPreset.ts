@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals-react';
 import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
 import type { Preset, PresetModuleCard, ShortcutRecord } from '../../../common/preset/preset';
+import { translateName } from '../../kit/translations';
 import { createFileStore, isLoading, reload, setContent } from './fileStore';
 import {
   currentSceneSelectedPreset,
@@ -24,7 +25,10 @@ export const currentPresetKeyConfigMap = computed(
   () => currentPreset.value.tableMapping?.keyConfigMap,
 );
 export const currentPresetDezuder = computed(() => currentPreset.value.presetDezuder ?? NO_CARDS);
-export const currentPresetTags = computed(() => currentPreset.value.tags);
+/** Those that were shipped are named by text ids; the user's names stay as they are. */
+export const currentPresetTags = computed(() =>
+  currentPreset.value.tags?.map(record => ({ ...record, desc: translateName(record.desc) })),
+);
 
 export const currentPresetMacroIdToMacroMap = computed(
   () => new Map(currentPreset.value.macros?.map(macro => [macro.id, macro])),

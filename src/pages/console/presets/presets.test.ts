@@ -121,8 +121,10 @@ describe('a key', () => {
   });
 
   it('is called by its name and what it did', () => {
-    open({ tags: [{ shortcut: 'X', desc: 'Swap' }] });
+    const shipped = { shortcut: 'F5', desc: 'idBrushTool' };
+    open({ tags: [{ shortcut: 'X', desc: 'Swap' }, shipped] });
     expect(getPresetKeyConfigFullTextByKeyId(KNOB)).toMatch(/^\[.+\] Not set \| \[X\] Swap$/);
+    expect(getPresetKeyConfigActionTextOrId({ ...unset, shortcut: 'F5' }).text).toBe('Brush');
     expect(getPresetKeyConfigActionTextOrId({ ...unset, shortcut: 'ctrl+x' })).toMatchObject({
       text: '[CTRL+X]',
       toolTipText: 'CTRL+X',
