@@ -72,6 +72,12 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       }
       new Promise(resolve => requestAnimationFrame(() => requestAnimationFrame(resolve)))`,
     );
+    // On a busy machine, it may still be drawn for the size in which Chromium has opened it.
+    await until(async () => {
+      const { width, height } = window.getBounds();
+      const size = await desktop.run(window.page, '[innerWidth, innerHeight]');
+      expect(size).toEqual([width, height]);
+    });
     return window;
   }
   const heardBy = ({ page }: DesktopWindow) => desktop.run(page, 'heard');
