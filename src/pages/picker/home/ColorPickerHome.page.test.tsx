@@ -84,14 +84,6 @@ async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] 
   testTransport.forgetSent();
 }
 
-const storedTabs = defaultColorPickerHomeSnapshot.tabs.map(tab => ({
-  ...tab,
-  componentInstances: tab.componentInstances.map(({ mode, wheelStyle, ...instance }) => ({
-    ...instance,
-    config: { ...instance.config, mode, wheelStyle },
-  })),
-}));
-
 beforeEach(() => {
   followBounds();
   testTransport.answer('ColorPickWindowGetCursorClientPoint', () => null);
@@ -100,7 +92,13 @@ beforeEach(() => {
   colorPickerHomeMockBridge.syncWorkspace({
     ...defaultColorPickerHomeSnapshot,
     revision: colorPickerHomeMockBridge.getSnapshot().revision + 100,
-    tabs: storedTabs,
+    tabs: defaultColorPickerHomeSnapshot.tabs.map(tab => ({
+      ...tab,
+      componentInstances: tab.componentInstances.map(({ mode, wheelStyle, ...instance }) => ({
+        ...instance,
+        config: { ...instance.config, mode, wheelStyle },
+      })),
+    })),
   });
 });
 
@@ -370,34 +368,26 @@ test('a tab that is taller than its panel scrolls, though the window would have 
   });
 });
 
-test('the present colour opens level with the cursor, though a taller tab was scrolled before', async () => {
+test('a picker that opens at its colour is not scrolled any more', async () => {
+  colorPickerHomeMockBridge.setTabHeight('tab-1', 300);
   await showPicker('center');
-  const [tab] = storedTabs as [(typeof storedTabs)[number]];
   let revision = 1;
-  const openWith = async (componentInstances: typeof tab.componentInstances) => {
-    const snapshot = colorPickerHomeMockBridge.getSnapshot();
-    colorPickerHomeMockBridge.syncWorkspace({
-      ...snapshot,
-      revision: snapshot.revision + 1,
-      tabs: [{ ...tab, componentInstances }],
-    });
+  const findColor = async () => {
     revision += 1;
-    configure({ openDirection: 3, revision });
+    configure({ openDirection: 8, revision });
     await untilAcknowledged(revision);
     const [metrics] = testTransport.sentOn('ColorPickWindowSetLayoutMetrics').at(-1) ?? [];
-    return metrics?.pickerCenterOffset?.y;
+    return metrics?.pickerCenterOffset;
   };
-  const lowest = tab.componentInstances.slice(0, 1);
-  const colorY = await openWith(lowest);
-  expect(colorY).toBeGreaterThan(0);
-  colorPickerHomeMockBridge.setTabHeight(tab.tabId, 300);
-  await openWith(tab.componentInstances);
+  const color = await findColor();
+  expect(color?.y).toBeGreaterThan(0);
   const scroller = find('[data-color-picker-workspace-clip] > div');
   await until(() => {
     scroller.scrollTop = 100;
     expect(scroller.scrollTop).toBe(100);
   });
-  expect(await openWith(lowest)).toBe(colorY);
+  expect(await findColor()).toEqual(color);
+  expect(scroller.scrollTop).toBe(0);
 });
 
 test('whatever can be pressed or is a picture has a name', async () => {

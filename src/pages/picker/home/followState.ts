@@ -9,7 +9,7 @@ import { width } from '../state/window/pickerSettings';
 import type { Home } from './createHome';
 import { showNotice } from './notice';
 import { enterColorPickerEditLayout, refitPanelWidth } from './phases/editLayout';
-import { resetColorPickerWorkspaceScrollTarget } from './scroll/workspaceScroll';
+import { scrollToTop } from './scroll/scrollToTop';
 import { fitWindow } from './window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
 
@@ -31,8 +31,7 @@ export function followState(home: Home): () => void {
   let knownCards = swatchCards.peek();
   const stops = [
     onChange(activeTabId, () => {
-      resetColorPickerWorkspaceScrollTarget(home.workspace.scrollTarget, window);
-      if (home.elements.scroller) home.elements.scroller.scrollTop = 0;
+      scrollToTop(home);
       dismissPickerMenus();
     }),
     onChange(theme, () => home.numberKeyboard.dismissShown('theme-change')),

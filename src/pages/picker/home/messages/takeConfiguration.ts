@@ -17,6 +17,8 @@ import {
   isColorPickerWindowMode,
   resolveColorPickerWindowPresentation,
 } from '../phases/windowPresentation';
+import { scrollToTop } from '../scroll/scrollToTop';
+import { shouldMeasureColorPickerWorkspacePickerAnchor } from '../window/readPickerAnchor';
 import { forgetLastShow, requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
 
@@ -45,6 +47,11 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
     );
   }
   if (isColorPickTheme(theme)) colorPickerHomeMockBridge.syncTheme(theme);
+  const opensAtColor =
+    placementMode === 'follow-cursor' &&
+    shouldMeasureColorPickerWorkspacePickerAnchor('work', home.configuration.openDirection);
+  // It would open beside the cursor if that colour were scrolled out of sight.
+  if (opensAtColor) scrollToTop(home);
 
   const isEditing = home.mode.phase.peek() !== 'work' || home.mode.requested === 'edit';
   if (placementMode === 'follow-cursor' && isEditing) {

@@ -24,7 +24,7 @@ export function shouldMeasureColorPickerWorkspacePickerAnchor(
 
 /** Where the first component shows the present colour, from the window's top left corner. */
 export function readPickerAnchor(
-  { elements, workspace }: Home,
+  { elements }: Home,
   { tabs, activeTabId }: ColorPickerHomeSnapshot,
 ): Point | null {
   const anchor = getColorPickerFirstComponentPickerAnchor(
@@ -34,10 +34,9 @@ export function readPickerAnchor(
   );
   if (!anchor || !elements.workspace || !elements.scroller) return null;
   const { left, top } = elements.workspace.getBoundingClientRect();
-  // Still scrolled as what was last shown; what comes now may be too low for that.
-  const { scrollTop, clientHeight } = elements.scroller;
-  const furthest = Math.max(0, workspace.contentHeight - clientHeight);
-  return { x: left + anchor.x, y: top + Math.max(0, scrollTop - furthest) + anchor.y };
+  // Of a colour that is scrolled out of sight, the window would stand beside the cursor.
+  const firstVisibleY = elements.scroller.getBoundingClientRect().top;
+  return { x: left + anchor.x, y: Math.max(firstVisibleY, top + anchor.y) };
 }
 
 function getColorPickerWorkspacePickerAnchorState(): PickerAnchorState {
