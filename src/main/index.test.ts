@@ -15,6 +15,7 @@ const folder = mkdtempSync(join(tmpdir(), 'start-'));
 
 beforeEach(() => {
   vi.resetModules();
+  setupWebSocketServer.mockClear();
   // The handlers of the process itself would hide the failures of these tests.
   vi.spyOn(process, 'on').mockReturnThis();
   vi.spyOn(process, 'once').mockReturnThis();
@@ -32,6 +33,7 @@ async function start(os: OperatingSystem) {
   const system = createRecordingDesktop({ os, app: { folders } });
   createDesktop.mockResolvedValue(system);
   await import('./index');
+  await vi.waitFor(() => expect(setupWebSocketServer).toHaveBeenCalled());
   await system.clock.advance(1);
   return system;
 }

@@ -46,8 +46,15 @@ export function reportOutline(
     const corner = drawing.getBoundingClientRect();
     const fills = [...drawing.querySelectorAll('path')].map(shape => {
       const toShape = shape.getScreenCTM()?.inverse();
-      const hasStroke = getComputedStyle(shape).stroke !== 'none';
+      const { stroke, strokeWidth } = getComputedStyle(shape);
+      const hasStroke = stroke !== 'none';
+      const box = shape.getBoundingClientRect();
+      const edge = hasStroke ? Number.parseFloat(strokeWidth) : 0;
       return (x: number, y: number) => {
+        // To ask for every pixel of a large drawing would take longer than to draw it.
+        const left = corner.x + x - box.left;
+        const top = corner.y + y - box.top;
+        if (Math.min(left, top, box.width - left, box.height - top) < -edge) return false;
         const point = new DOMPoint(corner.x + x, corner.y + y).matrixTransform(toShape);
         return shape.isPointInFill(point) || (hasStroke && shape.isPointInStroke(point));
       };
