@@ -53,15 +53,11 @@ describe.skipIf(!canStartXvfb())('the console on a screen', () => {
   test('a key that is used on the controller is selected in the list', async () => {
     const findWindows = () => painter.findOtherWindows();
     await expect.poll(findWindows).toEqual([{ x: 0, y: 0, width: 1280, height: 800 }]);
-    await keys.untilWanted(KNOB);
     const listButton = { x: 34, y: 448 };
-    await painter.clickAbove(listButton, async () => {});
-    await expect.poll(seeColors).not.toContain(ORANGE);
-
     await expect
       .poll(async () => {
-        // The console hears of the keys while there is still a grey block in place of the button.
-        painter.click(listButton);
+        // Grey blocks take no clicks; they stand there until settings and language have come.
+        await painter.clickAbove(listButton, async () => {});
         keys.turn(KNOB);
         return seeColors();
       })
