@@ -1,5 +1,5 @@
 import '../../kit/kit.css';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
 import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../kit/portal/testPortalWindows';
@@ -7,11 +7,15 @@ import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
 import { TooltipWindow } from './TooltipWindow';
 
+/** As on X11, where nothing may move. */
+vi.mock('../../kit/platform', async importOriginal => ({
+  ...(await importOriginal<object>()),
+  areWindowsCut: true,
+}));
+
 const KEY = 'keep-portal-window-console-tooltip';
 
-it('shows above its anchor without taking clicks, changes hands, and hides once nobody wants it', async () => {
-  const windows = playPortalWindows();
-  const hand = createTestPointer();
+function renderButtons() {
   const box = render(
     <div className="flex gap-1 pt-20">
       <PortalWindowProvider>
@@ -23,7 +27,13 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
       </PortalWindowProvider>
     </div>,
   );
-  const [notices, settings] = box.querySelectorAll('button');
+  return box.querySelectorAll('button');
+}
+
+it('shows above its anchor without taking clicks, changes hands, and hides once nobody wants it', async () => {
+  const windows = playPortalWindows();
+  const hand = createTestPointer();
+  const [notices, settings] = renderButtons();
   const text = () => (windows.shown.has(KEY) ? windows.contentOf(KEY).textContent : undefined);
 
   await hand.moveOnto(notices as Element);
@@ -44,4 +54,15 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
   await hand.moveTo(300, 300);
   await expect.poll(text).toBe(undefined);
   expect(testTransport.sentOn('PortalWindowHide')).toHaveLength(1);
+});
+
+it('hides also when the pointer has gone before it was drawn', async () => {
+  const windows = playPortalWindows();
+  testTransport.forgetSent();
+  const [notices] = renderButtons();
+  for (const type of ['pointerover', 'pointerout']) {
+    notices?.dispatchEvent(new PointerEvent(type, { bubbles: true }));
+  }
+  await expect.poll(() => testTransport.sentOn('PortalWindowHide')).toHaveLength(1);
+  expect(windows.shown.has(KEY)).toBe(false);
 });

@@ -77,7 +77,8 @@ export function TooltipWindowLayout({
               transition: { duration: duration(0.1), ease: [0.4, 0, 1, 1] },
             },
           }}
-          initial={areWindowsCut ? false : 'initial'}
+          // A tooltip that was left before it was drawn also has to end its exit, or its window would stay.
+          initial={areWindowsCut && visible ? false : 'initial'}
           animate={visible ? 'shown' : 'exit'}
           onAnimationComplete={state => {
             if (state === 'exit') onExitComplete?.();
