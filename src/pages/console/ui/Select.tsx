@@ -51,6 +51,8 @@ export function SelectContent({
         position={position}
         align={align}
         className={cn(
+          // A long list reaches up to the title bar, and Electron would take clicks there for drags of the window.
+          'app-no-drag',
           'z-50 max-h-(--radix-select-content-available-height) min-w-32 overflow-hidden rounded-lg',
           'border border-border bg-background text-[13px] text-foreground shadow-lg',
           isPopper && 'min-w-(--radix-select-trigger-width) data-[side=bottom]:translate-y-1',
