@@ -1,4 +1,5 @@
 import { AnimatePresence, motion } from 'motion/react';
+import type { ReactNode } from 'react';
 import { Button } from '../../kit/Button';
 import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
@@ -41,23 +42,31 @@ export function ResourcesBar() {
         <div className="absolute inset-0 overflow-hidden">
           <AnimatePresence initial={false}>
             {activeKey && (
-              <motion.div
-                key={activeKey}
-                className="absolute inset-y-0 left-0 border-[#e5e5ea] border-l bg-background"
-                style={{ width: PANEL_WIDTH }}
-                initial={{ opacity: 0 }}
-                animate={{ opacity: 1 }}
-                exit={{ opacity: 0 }}
-                transition={{ duration: 0.1, ease: 'easeOut' }}
-              >
+              <ResourceMotion key={activeKey}>
                 <ResourcePanel resourceKey={activeKey} />
-              </motion.div>
+              </ResourceMotion>
             )}
           </AnimatePresence>
         </div>
         <TabStrip isOpen={activeKey !== null} />
       </motion.aside>
     </>
+  );
+}
+
+/** Of two panels, one fades out while the other fades in. */
+function ResourceMotion({ children }: { children: ReactNode }) {
+  return (
+    <motion.div
+      className="absolute inset-y-0 left-0 border-[#e5e5ea] border-l bg-background"
+      style={{ width: PANEL_WIDTH }}
+      initial={{ opacity: 0 }}
+      animate={{ opacity: 1 }}
+      exit={{ opacity: 0 }}
+      transition={{ duration: 0.1, ease: 'easeOut' }}
+    >
+      {children}
+    </motion.div>
   );
 }
 
