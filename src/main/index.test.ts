@@ -33,7 +33,7 @@ async function start(os: OperatingSystem) {
   const system = createRecordingDesktop({ os, app: { folders } });
   createDesktop.mockResolvedValue(system);
   await import('./index');
-  await vi.waitFor(() => expect(setupWebSocketServer).toHaveBeenCalled());
+  await expect.poll(() => setupWebSocketServer).toHaveBeenCalled();
   await system.clock.advance(1);
   return system;
 }
