@@ -7,6 +7,8 @@ import { startChromium } from '../../src/desktop/chromium/engine/startChromium';
 
 export interface BarePage {
   socket: WebSocket;
+  /** Of its Chromium. */
+  processId: number;
   close(): Promise<void>;
 }
 
@@ -42,6 +44,7 @@ export async function openBarePage(
   const [socket] = (await once(sockets, 'connection')) as [WebSocket];
   return {
     socket,
+    processId: chromium.processId,
     async close() {
       chromium.protocol.tell('Browser.close');
       await chromium.ended;
