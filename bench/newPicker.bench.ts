@@ -22,15 +22,16 @@ const REST_MS = 8000;
 
 const { painter, folder } = await startPickerScreen();
 
-async function untilSomethingIsShown(): Promise<void> {
+/** Answers how long it takes until the point has another colour, or this one. */
+async function measure(action: () => Promise<unknown>, wanted?: string): Promise<number> {
   const before = await painter.seePixel(FIELD_POINT);
-  while ((await painter.seePixel(FIELD_POINT)) === before);
-}
-
-async function measure(action: () => Promise<unknown>): Promise<number> {
   const start = performance.now();
-  await Promise.all([untilSomethingIsShown(), action()]);
-  return performance.now() - start;
+  const isDone = action();
+  let color = before;
+  while (wanted ? color !== wanted : color === before) color = await painter.seePixel(FIELD_POINT);
+  const time = performance.now() - start;
+  await isDone;
+  return time;
 }
 
 async function startBare(): Promise<number> {
@@ -40,8 +41,8 @@ async function startBare(): Promise<number> {
   const place = { x: 250, y: 90, width: 280, height: 450 };
   let page: Awaited<ReturnType<typeof openBarePage>> | undefined;
   const pageTime = await measure(async () => {
-    page = await openBarePage(folder, place, `document.body.style.background = 'red';`);
-  });
+    page = await openBarePage(folder, place, `document.body.style.background = '#ff0000';`);
+  }, '#ff0000');
   await page?.close();
   return nodeTime + pageTime;
 }

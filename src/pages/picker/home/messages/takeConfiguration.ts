@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom';
 import { resolveColorPickPinnedTabPlacement } from '../../../../common/picker/openDirection';
 import { isColorPickTheme } from '../../../../common/picker/theme';
 import { logger } from '../../../kit/logger';
@@ -47,6 +48,12 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
     );
   }
   if (isColorPickTheme(theme)) colorPickerHomeMockBridge.syncTheme(theme);
+  if (!home.configuration.isKnown.peek()) {
+    // At once, since the layout that follows measures what is drawn.
+    flushSync(() => {
+      home.configuration.isKnown.value = true;
+    });
+  }
   const opensAtColor =
     placementMode === 'follow-cursor' &&
     shouldMeasureColorPickerWorkspacePickerAnchor('work', home.configuration.openDirection);

@@ -51,17 +51,18 @@ export function Workspace({
           )}
         >
           <div ref={home.refs.workspace}>
-            {tabs
-              .filter(({ tabId }) => tabId === shownTabId || visitedTabs.includes(tabId))
-              .map(tab => (
-                <TabPanel
-                  key={tab.tabId}
-                  home={home}
-                  tab={tab}
-                  isShown={tab.tabId === shownTabId}
-                  reduceMotion={reduceMotion}
-                />
-              ))}
+            {home.configuration.isKnown.value &&
+              tabs
+                .filter(({ tabId }) => tabId === shownTabId || visitedTabs.includes(tabId))
+                .map(tab => (
+                  <TabPanel
+                    key={tab.tabId}
+                    home={home}
+                    tab={tab}
+                    isShown={tab.tabId === shownTabId}
+                    reduceMotion={reduceMotion}
+                  />
+                ))}
           </div>
         </div>
         {scrolls && (
