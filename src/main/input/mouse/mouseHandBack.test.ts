@@ -13,10 +13,12 @@ const native = {
   restoreMorvaneMousePassForced() {
     if (controller.canEnd) controller.forced = false;
   },
-  releaseMorvaneMousePassLeftUp: vi.fn(),
-  nudgeMorvaneMousePassHover: vi.fn(),
   getLastPointerEvent: () => ({ ageMs: 0, isPen: true }),
+  ...createSyntheticInput(),
 };
+function createSyntheticInput() {
+  return { releaseMorvaneMousePassLeftUp: vi.fn(), nudgeMorvaneMousePassHover: vi.fn() };
+}
 const { system, open, end } = startPickers({ os: 'win32', nativeModule: native });
 const { clock } = system;
 let picker: TestPicker;
@@ -26,6 +28,8 @@ const handBacks = () => picker.page.received('ColorPickMorvaneHoverSync').length
 
 beforeEach(async () => {
   Object.assign(controller, { forced: false, canEnd: true, settling: false });
+  Object.assign(native, createSyntheticInput());
+  system.input.syntheticInput = true;
   system.displays.setCursor({ x: 600, y: 700 });
   picker = await open('resident');
   await picker.show();
@@ -35,7 +39,10 @@ beforeEach(async () => {
   await clock.advance(500);
   vi.clearAllMocks();
 });
-afterEach(end);
+afterEach(async () => {
+  await end();
+  vi.restoreAllMocks();
+});
 
 function pointAtPanel(): void {
   const { x, y } = picker.window.getBounds();
