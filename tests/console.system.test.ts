@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { killChromium } from './desktop/killChromium';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
@@ -65,6 +66,23 @@ describe.skipIf(!canStartXvfb())('the console on a screen', () => {
     keys.press(TALL_BUTTON);
     await expect.poll(seeColors).toContain(BLUE);
     expect(await seeColors()).not.toContain(ORANGE);
+  });
+
+  test('a picker opens above the console, although that fills the screen', async () => {
+    const service = await connectController(program, { deviceId: 'painter' });
+    painter.moveTo({ x: 700, y: 600 });
+    const windowType = 'color-pick';
+    const { windowId } = await service.request(WebSocketRequestMethod.WindowCreate, { windowType });
+    await service.request(WebSocketRequestMethod.WindowShow, { windowId, windowType });
+    const middle = async () => {
+      const [, place] = await painter.findOtherWindows();
+      if (!place) return undefined;
+      const { x, y, width, height } = place;
+      return painter.seePixel({ x: x + Math.round(width / 2), y: y + Math.round(height / 2) });
+    };
+    await expect.poll(middle).toMatch(/^#(?!ffffff)/);
+    await service.request(WebSocketRequestMethod.WindowDestroy, { windowId });
+    await expect.poll(middle).toBe(undefined);
   });
 
   test.each<[string, string | undefined, () => void, string]>([

@@ -1,12 +1,14 @@
 import x11Package from 'x11';
+import type { Rectangle, Size } from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import { createListeners } from '../../listeners';
-import type { X11 } from './connectX11';
+import { answer, type X11 } from './connectX11';
 import { readDialogOwners } from './dialogOwners';
 
 /**
  * The program that fills the screen and has the focus. Window managers keep its window above all others,
- * also above those that want to stay on top: only what belongs to it may lie over it.
+ * also above those that want to stay on top: only what belongs to it may lie over it. To some, a window
+ * without a frame that is just as large as a display fills the screen, too: our own console may be one.
  */
 export interface FullScreenProgram {
   window(): number | undefined;
@@ -16,26 +18,41 @@ export interface FullScreenProgram {
 export function watchFullScreenProgram(
   x11: X11,
   isOurs: (window: number) => boolean,
+  isDisplay: (pixels: Rectangle) => boolean,
 ): FullScreenProgram {
   const { client, root, atom } = x11;
+  const { PropertyChange } = x11Package.eventMask;
   const { on, emit } = createListeners<{ change: () => void }>();
   /** The main window of the program that has the focus. */
   let main: number | undefined;
   let fullScreen: number | undefined;
 
+  async function readPlace(window: number): Promise<Rectangle> {
+    const [{ width, height }, { destX: x, destY: y }] = await Promise.all([
+      answer<Size>(done => client.GetGeometry(window, done)),
+      answer<{ destX: number; destY: number }>(done => {
+        client.TranslateCoordinates(window, root, 0, 0, done);
+      }),
+    ]);
+    return { x, y, width, height };
+  }
+
   async function update(): Promise<void> {
     const [active = 0] = await x11.getNumbers(root, '_NET_ACTIVE_WINDOW');
     const found = (await readDialogOwners(x11, active)).at(-1) ?? 0;
-    // Ours get the focus for a text, and leave the programs as they are.
-    if (isOurs(found)) return;
+    // Nothing when it has closed meanwhile.
+    const place = await readPlace(found).catch(() => undefined);
+    const isAsLarge = place !== undefined && isDisplay(place);
+    // Pickers get the focus for a text, and leave the programs as they are.
+    if (isOurs(found) && !isAsLarge) return;
     if (found !== main) {
       main = found;
-      client.ChangeWindowAttributes(found, { eventMask: x11Package.eventMask.PropertyChange });
+      if (!isOurs(found)) client.ChangeWindowAttributes(found, { eventMask: PropertyChange });
     }
     const states = await x11.getNumbers(found, '_NET_WM_STATE');
     if (found !== main) return;
     const before = fullScreen;
-    const fills = states.includes(atom('_NET_WM_STATE_FULLSCREEN'));
+    const fills = isAsLarge || states.includes(atom('_NET_WM_STATE_FULLSCREEN'));
     // A minimised program may still count as the active one.
     fullScreen = fills && !states.includes(atom('_NET_WM_STATE_HIDDEN')) ? found : undefined;
     if (fullScreen !== before) emit('change');

@@ -143,7 +143,7 @@ function readMonitorList(reply: Buffer): RawMonitor[] {
   return monitors;
 }
 
-function toLogical({ x, y, width, height }: Rectangle, scaleFactor: number): Rectangle {
+export function toLogical({ x, y, width, height }: Rectangle, scaleFactor: number): Rectangle {
   const convert = (pixels: number) => Math.round(pixels / scaleFactor);
   return { x: convert(x), y: convert(y), width: convert(width), height: convert(height) };
 }

@@ -1,3 +1,4 @@
+import { isSameRectangle } from '../../../common/geometry';
 import type { Display } from '../../desktop';
 import type { WindowSystem } from '../windowSystem';
 import { createWindowManagerWait } from './awaitWindowManager';
@@ -5,7 +6,7 @@ import { connectX11, type X11 } from './connectX11';
 import { watchFocusLenders } from './focusLenders';
 import { watchFullScreenProgram } from './fullScreenProgram';
 import { createWindowNursery } from './windowNursery';
-import { watchDisplays } from './x11Displays';
+import { toLogical, watchDisplays } from './x11Displays';
 import { watchPointer, type X11Pointer } from './x11Pointer';
 import { createX11Window } from './x11Window';
 
@@ -23,7 +24,9 @@ export async function connectX11System(displayName: string): Promise<X11System> 
   const lenders = watchFocusLenders(x11);
   const awaitManager = createWindowManagerWait(x11);
   const nursery = createWindowNursery(x11, scaleFactor);
-  const fullScreen = watchFullScreenProgram(x11, nursery.isChromiums);
+  const fullScreen = watchFullScreenProgram(x11, nursery.isChromiums, pixels =>
+    displays.all().some(({ bounds }) => isSameRectangle(bounds, toLogical(pixels, scaleFactor))),
+  );
   const context = { x11, pointer, lenders, fullScreen, scaleFactor, awaitManager };
   return {
     x11,
