@@ -1,15 +1,11 @@
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { bench, describe } from 'vitest';
-import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { createChromiumDesktop } from '../src/desktop/chromium/createChromiumDesktop';
 import { installDesktop } from '../src/desktop/current';
 import { applyWindowLayoutTransition } from '../src/main/picker/layout/applyLayout';
 import { createManagedColorPickWindow } from '../src/main/picker/life/createWindow';
-import {
-  destroyManagedColorPickWindow,
-  hideManagedColorPickWindow,
-} from '../src/main/picker/life/hideWindow';
+import { hideManagedColorPickWindow } from '../src/main/picker/life/hideWindow';
 import { showManagedColorPickWindow } from '../src/main/picker/life/showWindow';
 import { setupColorPick } from '../src/main/picker/setupColorPick';
 import { setupPortal } from '../src/main/portal/setupPortal';
@@ -19,8 +15,6 @@ import { openLog } from '../src/main/shell/logger';
 import { setupIpcSignals } from '../src/main/shell/signalStore';
 import { startPainting } from '../tests/desktop/startPainting';
 import { startXvfb } from '../tests/desktop/startXvfb';
-import { connectController } from '../tests/device-service/connectController';
-import { startProgram } from '../tests/device-service/startProgram';
 
 /*
  * How soon a picker is there, on a virtual screen with a window manager. A picker that exists already
@@ -117,40 +111,5 @@ describe('pickers', () => {
       measured += await animateHeight(height === 312 ? 600 : 312);
     },
     byStopwatch(20),
-  );
-
-  bench(
-    'a new picker, from the request',
-    async () => {
-      // Chromium gets the time to prepare the next window, as between two wishes of a user.
-      await new Promise(resolve => setTimeout(resolve, 1500));
-      const start = performance.now();
-      const mapped = nextOnScreen('MapNotify');
-      const created = createManagedColorPickWindow(deviceId);
-      await show(created.windowId);
-      measured += (await mapped) - start;
-      destroyManagedColorPickWindow(deviceId, created.windowId);
-    },
-    byStopwatch(10),
-  );
-
-  bench(
-    'the first picker, from the start of the program',
-    async () => {
-      const start = performance.now();
-      const mapped = nextOnScreen('MapNotify');
-      const program = await startProgram();
-      const service = await connectController(program, { deviceId });
-      const { windowId } = await service.request(WebSocketRequestMethod.WindowCreate, {
-        windowType: 'color-pick',
-      });
-      await service.request(WebSocketRequestMethod.WindowShow, {
-        windowId,
-        windowType: 'color-pick',
-      });
-      measured += (await mapped) - start;
-      await program.stop();
-    },
-    byStopwatch(5),
   );
 });
