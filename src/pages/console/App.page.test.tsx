@@ -69,8 +69,13 @@ it('opens and closes a panel by its tab; while cards are arranged, both make roo
   await button('Macros').click();
   await expect.poll(widthOfBar).toBe(505);
   expect(document.elementFromPoint(1253, 90)?.closest('aside')).toBeTruthy();
-  setMappingModulesEditModeEnabled(true);
-  await expect.poll(widthOfBar).toBe(0);
+  await expect
+    .poll(() => {
+      // The cards may only now be drawn, and nobody edits them then.
+      setMappingModulesEditModeEnabled(true);
+      return widthOfBar();
+    })
+    .toBe(0);
   expect(document.elementFromPoint(1253, 90)?.closest('aside')).toBe(null);
   expect(activeResourceKey.value).toBe('Macro');
   setMappingModulesEditModeEnabled(false);
