@@ -317,7 +317,11 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
         ({ type }) => type === colorPickColorSelectedType,
       );
     await expect
-      .poll(lastColor)
+      .poll(() => {
+        // Typed so soon after the press, it may come before a busy program has taken the digits.
+        if (painter.heard.splice(0).includes('KeyPress')) painter.type(2);
+        return lastColor();
+      })
       .toMatchObject({ data: { originalValue: { hsvValue: { v: 72 } } } });
     painter.type('a');
     await expect.poll(() => painter.heard).toContain('KeyPress');
