@@ -430,8 +430,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     painter.release();
     const { x, y } = beside({ x: 400, y: 650 });
     const onPanel = { x: x + 100, y: y + 100 };
-    painter.click(onPanel);
-    await picker.hear(colorPickColorSelectedType);
+    await painter.clickAbove(onPanel, () => picker.hear(colorPickColorSelectedType));
     expect(painter.heard).toEqual(['ButtonPress']);
     await picker.hide();
     await seePickers();

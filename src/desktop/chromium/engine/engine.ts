@@ -53,6 +53,8 @@ interface RunningEngine {
   opener: Promise<Pick<EngineWindow, 'id' | 'session'>>;
   /** Windows that a page is about to open, by that page; Chromium reports them in this order. */
   expected: Map<string, TakePage[]>;
+  /** The first page takes the opener's process, which has started already; each other has its own. */
+  hasFirstPage: boolean;
 }
 
 /** While the window that opens all others recovers from a crash. */
@@ -69,7 +71,7 @@ export function createEngine(options: EngineOptions): Engine {
     const process = options.startProcess();
     const expected: RunningEngine['expected'] = new Map();
     const opener = acceptPages(process, expected);
-    const engine: RunningEngine = { process, opener, expected };
+    const engine: RunningEngine = { process, opener, expected, hasFirstPage: false };
     running = engine;
     void process.ended.then(reason => {
       if (running !== engine) return;
@@ -137,7 +139,9 @@ export function createEngine(options: EngineOptions): Engine {
     const { size, opened, isAwaited, forget } = expectPage(engine, id);
     return new Promise((resolve, reject) => {
       opened.then(resolve, reject);
-      const features = `popup,noopener,left=0,top=0,width=${size.width},height=${size.height}`;
+      const ties = engine.hasFirstPage ? 'noopener,' : '';
+      engine.hasFirstPage = true;
+      const features = `popup,${ties}left=0,top=0,width=${size.width},height=${size.height}`;
       let tries = 0;
       const tryToOpen = async () => {
         tries += 1;

@@ -19,6 +19,8 @@ export function reportOutline(
 ): void {
   if (!isTransparent) return;
   let lastReport = '';
+  /** There was nothing to see, so that no picture of it need be kept. */
+  let isBlank = true;
   /** While this lasts, the main process shows a still picture in place of the page. */
   let isHeld = false;
   let framesLeft = 0;
@@ -44,26 +46,26 @@ export function reportOutline(
     if (known?.key === key) return known.rows;
 
     const corner = drawing.getBoundingClientRect();
-    const fills = [...drawing.querySelectorAll('path')].map(shape => {
-      const toShape = shape.getScreenCTM()?.inverse();
+    const [columns, lines] = [Math.floor(width), Math.ceil(height)];
+    const canvas = new OffscreenCanvas(Math.max(1, columns), Math.max(1, lines));
+    const context = canvas.getContext('2d', { willReadFrequently: true });
+    if (!context) return [];
+    for (const shape of drawing.querySelectorAll('path')) {
+      const { a, b, c, d, e, f } = shape.getScreenCTM() ?? new DOMMatrix();
       const { stroke, strokeWidth } = getComputedStyle(shape);
-      const hasStroke = stroke !== 'none';
-      const box = shape.getBoundingClientRect();
-      const edge = hasStroke ? Number.parseFloat(strokeWidth) : 0;
-      return (x: number, y: number) => {
-        // To ask for every pixel of a large drawing would take longer than to draw it.
-        const left = corner.x + x - box.left;
-        const top = corner.y + y - box.top;
-        if (Math.min(left, top, box.width - left, box.height - top) < -edge) return false;
-        const point = new DOMPoint(corner.x + x, corner.y + y).matrixTransform(toShape);
-        return shape.isPointInFill(point) || (hasStroke && shape.isPointInStroke(point));
-      };
-    });
-    const isCovered = (x: number, y: number) => fills.some(fill => fill(x + 0.5, y + 0.5));
+      const path = new Path2D(shape.getAttribute('d') ?? '');
+      context.setTransform(a, b, c, d, e - corner.x, f - corner.y);
+      context.fill(path);
+      context.lineWidth = Number.parseFloat(strokeWidth);
+      if (stroke !== 'none') context.stroke(path);
+    }
+    const pixels = context.getImageData(0, 0, canvas.width, canvas.height).data;
+    /** Two thirds of the pixel: where fill and line meet, both count for its half. */
+    const isCovered = (x: number, y: number) => (pixels[(y * canvas.width + x) * 4 + 3] ?? 0) > 170;
     const rows: PaintedArea[] = [];
-    for (let y = 0; y < height; y += 1) {
+    for (let y = 0; y < lines; y += 1) {
       let x = 0;
-      let end = Math.floor(width);
+      let end = columns;
       while (x < end && !isCovered(x, y)) x += 1;
       while (end > x && !isCovered(end - 1, y)) end -= 1;
       const above = rows.at(-1);
@@ -113,7 +115,8 @@ export function reportOutline(
     if (element.hasAttribute('data-half-transparent')) return;
     const place = element.getBoundingClientRect();
     const { x, y, width, height } = place;
-    if (width > 0 && height > 0 && style.visibility === 'visible' && isPainted(element, style)) {
+    const isVisible = style.visibility === 'visible';
+    if (width > 0 && height > 0 && isVisible && isPainted(element, style)) {
       if (element.localName === 'svg') {
         for (const row of findSilhouette(element, width, height)) {
           if (row.width > 0) areas.push({ ...row, x: x + row.x, y: y + row.y });
@@ -134,7 +137,8 @@ export function reportOutline(
     }
     for (const child of element.childNodes) {
       if (child instanceof Element) addPainted(child, areas);
-      else if (child.nodeType === 3 && child.textContent?.trim()) addText(child, areas);
+      else if (isVisible && child.nodeType === 3 && child.textContent?.trim())
+        addText(child, areas);
     }
   };
   const addText = (text: Node, areas: PaintedArea[]) => {
@@ -191,7 +195,7 @@ export function reportOutline(
     if (text !== lastReport) {
       // What changes all at once would be cut wrongly for a moment; what moves cannot be held.
       const isMoving = performance.now() - changedAt < SERIES_MS;
-      if (!isHeld && !isMoving && lastReport !== '') {
+      if (!isHeld && !isMoving && !isBlank) {
         transport.send('desktop:hold-picture', []);
         hold(FRAMES_TO_PAINT + 1);
       }
@@ -201,10 +205,11 @@ export function reportOutline(
       changedAt = performance.now();
     }
     lastReport = text;
-    if (isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0)) {
-      isHeld = false;
-      tellOnceShown();
-    }
+    const appears = isBlank && areas.length > 0;
+    isBlank = areas.length === 0;
+    const hasSettled = isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0);
+    if (hasSettled) isHeld = false;
+    if (hasSettled || (appears && !isHeld)) tellOnceShown();
     if (isHeld || hasAnimations()) schedule();
   };
   const schedule = () => {
@@ -227,7 +232,7 @@ export function reportOutline(
   });
   addEventListener('resize', () => {
     // The layout follows its window in several steps.
-    hold(8);
+    if (!isBlank) hold(8);
     schedule();
   });
   addEventListener('load', schedule);

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import type { RecordedWindow } from '../../../desktop/recording/recordedWindow';
 import { createCompleteColorInfo } from '../../../pages/picker/color/createCompleteColorInfo';
 import { colorPickWindows } from '../../registry/pickers';
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
@@ -61,6 +62,20 @@ describe('a show', () => {
     expect(show).toHaveBeenCalled();
     expect(window.isVisible()).toBe(true);
     expect(window.isFocused()).toBe(false);
+  });
+
+  it('reaches a page that still loads as one configuration, with all that it was to be told', async () => {
+    const { windowId } = createManagedColorPickWindow(device.deviceId, { windowMode: 'resident' });
+    const { page } = system.windows.byId(windowId) as RecordedWindow;
+    const tabs = [{ height: -1, components: ['hsv-slider'] }];
+    const showAgain = (data: ShowRequestData) =>
+      void showManagedColorPickWindow(device.deviceId, windowId, { data });
+    showAgain({ windowMode: 'resident', swatchCardConfigs: [] });
+    showAgain({ windowMode: 'resident', config: { residentModeConfig: { tabs } } });
+    await system.clock.advance(1000);
+    expect(page.received('ColorPickConfigChanged')).toMatchObject([
+      [{ revision: 2, tabConfig: tabs, swatchCardConfigs: [] }],
+    ]);
   });
 
   it('goes on when the page does not answer within five seconds', async () => {

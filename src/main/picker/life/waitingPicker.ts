@@ -1,9 +1,13 @@
+import type { Size } from '../../../common/geometry';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { Timer } from '../../../desktop/desktop';
 import { getColorPickWindowEntry, isGone } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
+import { resizeWindow } from '../window/bounds';
+import { keepLayoutSize } from '../window/windowLayout';
+import { keepLastPickerSize, readLastPickerSize } from './lastPickerSize';
 import { openPicker } from './openPicker';
 
 // A window with a loaded page takes half a second to make, so the next picker's waits hidden, and laid
@@ -21,14 +25,28 @@ const next = perDesktop(() => ({
 
 /** At the start, while the device service has yet to connect. */
 export function prepareFirstPicker(): void {
-  next.picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig() });
+  const picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig() });
+  next.picker = picker;
+  void readLastPickerSize().then(size => {
+    if (size && next.picker === picker) giveSize(picker, size);
+  });
+}
+
+/** What comes up in its size is shown sooner than what has to be laid out anew. */
+function giveSize(picker: ColorPickWindowEntry, size: Size): void {
+  const { workArea } = desktop.displays.primary();
+  const fits = size.width <= workArea.width && size.height <= workArea.height;
+  if (!fits || isGone(picker.window)) return;
+  keepLayoutSize(picker, size);
+  resizeWindow(picker.window, { ...picker.window.getBounds(), ...size }, workArea);
 }
 
 /** Called after each show. */
 export function prepareNextPicker(shownWindowId: number): void {
   const shown = getColorPickWindowEntry(shownWindowId);
   if (!shown) return;
-  const { config, tabConfig } = shown;
+  const { config, tabConfig, layout } = shown;
+  if (layout.size) void keepLastPickerSize(layout.size);
   desktop.clock.clearTimeout(next.timer);
   next.timer = desktop.clock.setTimeout(() => {
     if (next.picker && !isGone(next.picker.window)) return;

@@ -1,6 +1,6 @@
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow } from '../../../desktop/desktop';
+import type { DesktopPage, DesktopWindow } from '../../../desktop/desktop';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -37,16 +37,22 @@ export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfi
   };
 }
 
-/** A page that still loads gets the payload once it listens. */
+/** For pages that still load. */
+const waitingPayloads = new WeakMap<DesktopPage, ColorPickConfigPayload>();
+
+/** A page that still loads gets all payloads as one, once it listens, and so draws itself only once. */
 export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickConfigPayload): void {
-  const send = () => sendToPage(page, 'ColorPickConfigChanged', payload);
-  if (!page.isLoading()) {
-    send();
+  const earlier = waitingPayloads.get(page);
+  if (!earlier && !page.isLoading()) {
+    sendToPage(page, 'ColorPickConfigChanged', payload);
     return;
   }
+  waitingPayloads.set(page, { ...earlier, ...payload });
+  if (earlier) return;
   const stopListening = page.on('loaded', () => {
     stopListening();
-    send();
+    sendToPage(page, 'ColorPickConfigChanged', waitingPayloads.get(page) ?? payload);
+    waitingPayloads.delete(page);
   });
 }
 

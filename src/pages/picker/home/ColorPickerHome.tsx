@@ -84,7 +84,10 @@ export function ColorPickerHome() {
             colorPickerResizeSurfaceActive.value || undefined
           }
           data-color-picker-window-drag-band
-          className="isolate relative flex size-full items-start"
+          className={cn(
+            'isolate relative flex size-full items-start',
+            !home.configuration.isKnown.value && 'invisible',
+          )}
         >
           <ResizeOutline home={home} side={placement.side} theme={theme} resident={isResident} />
           {hasRail && (

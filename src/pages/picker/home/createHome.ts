@@ -139,7 +139,7 @@ export function createHome() {
     },
     /** What the last one has said (`messages/takeConfiguration`). */
     configuration: {
-      /** Until then, the tabs are not drawn: the first one may bring others. */
+      /** Until then, nothing is seen, and the tabs are not drawn: the first one may bring others. */
       isKnown: signal(false),
       /** Position in the list of open directions. */
       openDirection: colorPickerHomeMockBridge.getSnapshot().openDirection,

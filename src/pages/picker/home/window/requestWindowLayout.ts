@@ -76,6 +76,8 @@ export async function requestColorPickerWindowLayout(
 
 /** The same for the present mode, and for whoever does not wait for the window. */
 export function fitWindow(home: Home, failure: string, options?: LayoutOptions): void {
+  // The first configuration lays the window out itself.
+  if (!home.configuration.isKnown.peek()) return;
   requestColorPickerWindowLayout(home, home.mode.requested, options).catch(error =>
     logger.error(`[拾色器工作区布局] ${failure}`, error),
   );
