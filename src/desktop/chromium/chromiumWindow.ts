@@ -258,6 +258,7 @@ export class ChromiumWindow implements DesktopWindow {
       {
         shown: () => this.#emit('show'),
         hidden: () => this.#emit('hide'),
+        waitsForPage: () => this.page.send('desktop:await-paint'),
         placed: bounds => this.#place(bounds),
         displaced: (bounds, byUser) => this.#displace(bounds, byUser),
         dragged: place => {

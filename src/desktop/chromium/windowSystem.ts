@@ -89,6 +89,8 @@ export interface NativeWindow {
 export interface WindowReports {
   shown(): void;
   hidden(): void;
+  /** The screen keeps its look until the page says that it has painted itself. */
+  waitsForPage(): void;
   /** The window is where this program wanted it. */
   placed(bounds: Rectangle): void;
   /** The window manager has put it somewhere else. */

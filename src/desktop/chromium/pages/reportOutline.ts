@@ -19,7 +19,7 @@ export function reportOutline(
 ): void {
   if (!isTransparent) return;
   let lastReport = '';
-  /** There was nothing to see, so that no picture of it need be kept. */
+  /** There is nothing to see, so that no picture of it need be kept. */
   let isBlank = true;
   /** While this lasts, the main process shows a still picture in place of the page. */
   let isHeld = false;
@@ -205,11 +205,11 @@ export function reportOutline(
       changedAt = performance.now();
     }
     lastReport = text;
-    const appears = isBlank && areas.length > 0;
     isBlank = areas.length === 0;
-    const hasSettled = isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0);
-    if (hasSettled) isHeld = false;
-    if (hasSettled || (appears && !isHeld)) tellOnceShown();
+    if (isHeld && (quietFrames >= FRAMES_TO_PAINT || framesLeft <= 0)) {
+      isHeld = false;
+      tellOnceShown();
+    }
     if (isHeld || hasAnimations()) schedule();
   };
   const schedule = () => {
@@ -233,6 +233,11 @@ export function reportOutline(
   addEventListener('resize', () => {
     // The layout follows its window in several steps.
     if (!isBlank) hold(8);
+    schedule();
+  });
+  transport.on('desktop:await-paint', () => {
+    // The first frame on the screen can lack its content.
+    if (!isHeld) hold(2);
     schedule();
   });
   addEventListener('load', schedule);

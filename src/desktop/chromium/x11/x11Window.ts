@@ -276,10 +276,11 @@ export function createX11Window(
       if (seen && wanted && !isSameSize(place, wanted)) {
         picture.hold(wanted, place, toPixelAreas(seen, scaleFactor));
       }
-      // Without a cut and half painted, it would appear as a dark box.
-      painted ??= place;
-      if (state.visible && !before?.visible && state.outline && !isSameSize(place, painted)) {
+      // Half painted, it would appear as a dark box.
+      const isPainted = painted !== undefined && isSameSize(place, painted);
+      if (isSeen(state) && !isSeen(before) && !isPainted) {
         picture.hold(place, place);
+        reports.waitsForPage();
       }
       writeProperties(x11, id, state, before, scaleFactor);
       applyOwner(state);
@@ -357,6 +358,10 @@ export function createX11Window(
       hide();
     },
   };
+}
+
+function isSeen(state: WindowState | undefined): boolean {
+  return state?.visible === true && state.outline !== undefined && state.outline.length > 0;
 }
 
 /**
