@@ -6,6 +6,7 @@ import {
   colorPickMouseInType,
   WebSocketNotificationMethod,
 } from '../src/common/protocol/deviceServiceTexts';
+import { PAINTING_COLOR } from '../tests/desktop/startPainting';
 import { connectController } from '../tests/device-service/connectController';
 import { startProgram } from '../tests/device-service/startProgram';
 import { benchSamples } from './screen/benchSamples';
@@ -22,6 +23,7 @@ import { deviceId, FIELD_POINT, openPicker, startPickerScreen } from './screen/s
 const SECONDS = Number(process.env.TURN_SECONDS ?? 20);
 const TURNS = 1000 * SECONDS;
 const LOOKS_APART_MS = 2;
+const REPORTS_LATE = 60;
 
 const { painter, folder } = await startPickerScreen();
 
@@ -39,9 +41,9 @@ async function turn(turnOnce: () => void, countReports: () => number) {
   while (turns < TURNS) {
     const hue = await readHue(painter, FIELD_POINT);
     const now = performance.now();
-    // A turn is reported before it is seen, and no picture is a whole circle behind that.
-    const reported = countReports();
-    const seen = reported - ((reported - hue + 360) % 360);
+    // Its report may take longer to this process than a turn to the screen, but no whole circle.
+    const newest = countReports() + REPORTS_LATE;
+    const seen = newest - ((newest - hue + 360) % 360);
     behind.push(now - start - seen);
     if (hue !== lastHue) {
       betweenPictures.push(now - lastPictureAt);
@@ -61,6 +63,8 @@ async function turnPicker() {
   const windowId = await openPicker(service, painter);
   painter.moveTo(FIELD_POINT);
   await service.waitForType(colorPickMouseInType);
+  // Nobody turns a picker that is not there yet.
+  while ((await painter.seePixel(FIELD_POINT)) === PAINTING_COLOR);
   let reports = 0;
   service.socket.on('message', (text: Buffer) => {
     if (text.includes(colorPickColorSelectedType)) reports += 1;

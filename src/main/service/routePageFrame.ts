@@ -10,6 +10,7 @@ import { desktop, perDesktop } from '../../desktop/current';
 import { takeForwardedRequest } from '../hub/forwardedRequests';
 import { sendWebSocketServerToDevice } from '../hub/sendToDevice';
 import { getParamsType, logInfo } from '../hub/trafficLog';
+import { noteUse } from '../picker/life/waitingPicker';
 import { rememberEdits } from '../picker/page/rememberEdits';
 
 const DROPPED_RENDERER_NOTIFICATION_LOG_INTERVAL_MS = 5000;
@@ -44,7 +45,10 @@ export function dispatchRendererRawMessage(
     return;
   }
 
-  if (message.type === 'notification') rememberEdits(message);
+  if (message.type === 'notification') {
+    rememberEdits(message);
+    noteUse();
+  }
   const deviceId = getMessageDeviceId(message);
   if (deviceId !== null && sendWebSocketServerToDevice(deviceId, message, text)) return;
   if (message.type === 'notification') {

@@ -43,6 +43,9 @@ const PLAIN_SWITCHES = [
   '--allow-pre-commit-input',
   '--disable-pinch',
   '--overscroll-history-navigation=0',
+  // A turned knob makes hundreds of functions hot at once. With all that they call compiled into them, the
+  // page would stand still for a frame or two.
+  '--js-flags=--no-maglev-inlining',
   // Wheels and colour planes need WebGL also where there is no graphics card.
   '--enable-unsafe-swiftshader',
 ];

@@ -52,7 +52,8 @@ export function installPageTransport(
   const query = `?page=${settings.pageId}&document=${settings.documentId}`;
   let socket: WebSocket | undefined;
 
-  const unconfirmed = new Map<number, EncodedMessage>();
+  /** The newest messages, in order. */
+  let unconfirmed: EncodedMessage[] = [];
   const waiting = new Map<number, (outcome: Outcome) => void>();
   const listeners = new Map<string, Set<(...args: unknown[]) => void>>();
   let count = 0;
@@ -90,7 +91,7 @@ export function installPageTransport(
     count += 1;
     const message: MessageFromPage = [count, channel, args, isRequest];
     const encoded = encode(message);
-    unconfirmed.set(count, encoded);
+    unconfirmed.push(encoded);
     if (unsent.length === 0) queueMicrotask(sendAll);
     unsent.push(encoded);
     return count;
@@ -113,7 +114,7 @@ export function installPageTransport(
       // An attempt that was only slow. Not closed before: the page would seem to be cut off.
       socket?.close();
       socket = opening;
-      unsent = [...unconfirmed.values()];
+      unsent = [...unconfirmed];
       sendAll();
     };
     opening.onmessage = ({ data }) => {
@@ -122,9 +123,8 @@ export function installPageTransport(
   };
   const receive = (message: MessageToPage) => {
     if ('confirmed' in message) {
-      for (const number of unconfirmed.keys()) {
-        if (number <= message.confirmed) unconfirmed.delete(number);
-      }
+      const others = count - message.confirmed;
+      unconfirmed.splice(0, unconfirmed.length - others);
     } else if ('answerTo' in message) {
       waiting.get(message.answerTo)?.(message.outcome);
       waiting.delete(message.answerTo);
@@ -159,13 +159,13 @@ export function installPageTransport(
     },
     send: (channel, args) => void post(channel, args, false),
     sendSync(channel, args) {
-      const call: SyncCall = [channel, args, [...unconfirmed.values()]];
+      const call: SyncCall = [channel, args, unconfirmed];
       const request = new XMLHttpRequest();
       request.open('POST', `${settings.baseAddress}call${query}`, false);
       // A blocking request answers text only: one character stands for each byte.
       request.overrideMimeType('text/plain; charset=x-user-defined');
       request.send(encode(call));
-      unconfirmed.clear();
+      unconfirmed = [];
       unsent = [];
       const bytes = Uint8Array.from(request.responseText, character => character.charCodeAt(0));
       return unpack(decode(bytes) as Outcome);

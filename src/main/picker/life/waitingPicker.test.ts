@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { startPickers } from '../testPickers';
-import { prepareNextPicker } from './waitingPicker';
+import { noteUse, prepareNextPicker } from './waitingPicker';
 
 const { system, open, end } = startPickers();
 afterEach(end);
@@ -29,6 +29,19 @@ it('the next picker takes over a window that is laid out already', async () => {
   expect(next.entry).toMatchObject({ deviceId: 'knob', windowMode: 'resident' });
   await next.show({ config: { residentModeConfig: { tabs } } });
   expect(next.page.isLoading()).toBe(false);
+  expect(system.windows.all()).toHaveLength(2);
+});
+
+it('no window is made while the user is at work in a picker', async () => {
+  const first = await open('temporary');
+  await first.show();
+  prepareNextPicker(first.windowId);
+  for (let second = 0; second < 10; second++) {
+    await system.clock.advance(1000);
+    noteUse();
+  }
+  expect(system.windows.all()).toHaveLength(1);
+  await system.clock.advance(3000);
   expect(system.windows.all()).toHaveLength(2);
 });
 

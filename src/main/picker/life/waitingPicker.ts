@@ -13,7 +13,7 @@ import { openPicker } from './openPicker';
 // A window with a loaded page takes half a second to make, so the next picker's waits hidden, and laid
 // out like the last one that was shown: most likely it will be asked for the same.
 
-/** The user has looked at the last picker, and nobody waits for anything. */
+/** How long the user has to have left all pickers alone: they stand still while a window is made. */
 const QUIET_MS = 3000;
 /** No controller has it. */
 const NO_DEVICE = '';
@@ -21,7 +21,13 @@ const NO_DEVICE = '';
 const next = perDesktop(() => ({
   picker: undefined as ColorPickWindowEntry | undefined,
   timer: undefined as Timer | undefined,
+  lastUse: 0,
 }));
+
+/** Somebody turns a knob or moves the mouse in a picker. */
+export function noteUse(): void {
+  next.lastUse = desktop.clock.monotonic();
+}
 
 /** At the start, while the device service has yet to connect. */
 export function prepareFirstPicker(): void {
@@ -47,8 +53,8 @@ export function prepareNextPicker(shownWindowId: number): void {
   if (!shown) return;
   const { config, tabConfig, layout } = shown;
   if (layout.size) void keepLastPickerSize(layout.size);
-  desktop.clock.clearTimeout(next.timer);
-  next.timer = desktop.clock.setTimeout(() => {
+  noteUse();
+  afterUse(() => {
     if (next.picker && !isGone(next.picker.window)) return;
     const { application, width, height, mode, theme, openDirection } = config;
     const look = { application, width, height, mode, theme, openDirection };
@@ -57,7 +63,15 @@ export function prepareNextPicker(shownWindowId: number): void {
     sendConfigPayload(picker.window, { ...describeConfig(picker), tabConfig });
     picker.hasBorrowedTabs = Boolean(tabConfig);
     next.picker = picker;
-  }, QUIET_MS);
+  });
+}
+
+function afterUse(action: () => void): void {
+  const { clock } = desktop;
+  clock.clearTimeout(next.timer);
+  const missing = next.lastUse + QUIET_MS - clock.monotonic();
+  if (missing > 0) next.timer = clock.setTimeout(() => afterUse(action), missing);
+  else action();
 }
 
 export function takeWaitingPicker(): ColorPickWindowEntry | undefined {

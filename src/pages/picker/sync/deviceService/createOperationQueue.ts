@@ -1,4 +1,5 @@
 import { batch } from '@preact/signals-react';
+import { isGapDue } from '../../../kit/frameGaps';
 import { oncePerFrame } from '../../../kit/oncePerFrame';
 
 /**
@@ -16,7 +17,10 @@ export function createOperationQueue<T>(take: (operation: T) => void) {
     });
   }
 
-  const taking = oncePerFrame(takeAll);
+  const taking = oncePerFrame(() => {
+    if (isGapDue()) taking.request();
+    else takeAll();
+  });
   return {
     add(operation: T): void {
       waiting.push(operation);
