@@ -1,9 +1,5 @@
 import { dequal } from 'dequal';
-import type {
-  ColorInfo,
-  ColorOriginalType,
-  ProtocolColorInfo,
-} from '../../../../common/color/colorInfo';
+import type { ColorOriginalType, ProtocolColorInfo } from '../../../../common/color/colorInfo';
 import type { Hsv, Rgb } from '../../../../common/color/spaces';
 import { vhsvUiToHsvUi } from '../../../../common/color/vhsv';
 import { createCompleteColorInfo } from '../../color/createCompleteColorInfo';
@@ -31,8 +27,6 @@ interface EchoCandidate {
   hue: number;
   /** The numbers in which the user chose the colour. */
   chosen: HueCoordinates | undefined;
-  /** The same colour from its 8-bit channels alone. */
-  rounded: ColorInfo;
   /** The host shows no HSV saturation above 100, which a V-HSV colour may have. */
   clamped: { rgb: Rgb; hsv: Hsv } | undefined;
   expiresAt: number;
@@ -58,10 +52,10 @@ export function rememberPanelColorFingerprint(
   now = Date.now(),
 ): void {
   if (slot === 'TRANSPARENT') return;
-  const live = pruneCandidates(fingerprints[slot], application, now);
-  fingerprints[slot] = [...live, createEchoCandidate(color, application, now)].slice(
-    -CANDIDATE_LIMIT,
-  );
+  const candidates = pruneCandidates(fingerprints[slot], application, now);
+  candidates.push(createEchoCandidate(color, application, now));
+  if (candidates.length > CANDIDATE_LIMIT) candidates.shift();
+  fingerprints[slot] = candidates;
 }
 
 /** Another window has sent its selected colour. */
@@ -85,20 +79,18 @@ export function pruneCandidates(
   );
 }
 
+/** Called for each turn of the knob, so it computes nothing that can wait for a report. */
 export function createEchoCandidate(
   color: ProtocolColorInfo,
   application: string | null,
   now: number,
 ): EchoCandidate {
-  const complete = colorInfoFromProtocol(color);
-  const sourceRgb = color.rgbValue ?? complete.rgbValue;
   const chosen = getHueCoordinates(color, color.originalType);
   return {
     application,
-    sourceRgb,
-    hue: chosen?.h ?? (color.hsvValue ?? complete.hsvValue).h,
+    sourceRgb: color.rgbValue ?? colorInfoFromProtocol(color).rgbValue,
+    hue: chosen?.h ?? (color.hsvValue ?? colorInfoFromProtocol(color).hsvValue).h,
     chosen,
-    rounded: createCompleteColorInfo({ type: 'RGB', value: sourceRgb }),
     clamped: application === null ? undefined : getClampedEcho(color),
     expiresAt: now + COLOR_ECHO_CANDIDATE_TTL_MS,
   };
@@ -157,10 +149,11 @@ export function isSameRgb({ rgb }: HostReport, { sourceRgb, clamped }: EchoCandi
 /** The user turned the hue of a grey, or moved a number by too little to change the 8-bit colour. */
 function isEditThatLooksTheSame(
   { rgb, chosen: chosenThere }: HostReport,
-  { sourceRgb, hue, chosen, rounded }: EchoCandidate,
+  { sourceRgb, hue, chosen }: EchoCandidate,
 ): boolean {
   if (!chosenThere) return false;
   // A host that keeps 8-bit channels only computes its numbers from them: no hue for a grey.
+  const rounded = createCompleteColorInfo({ type: 'RGB', value: sourceRgb });
   const computed = getHueCoordinates(rounded, chosenThere.type);
   if (computed && isHsvClose(chosenThere, computed)) return false;
   const isGreyTurned =
