@@ -23,7 +23,8 @@ import { deviceId, FIELD_POINT, openPicker, startPickerScreen } from './screen/s
 const SECONDS = Number(process.env.TURN_SECONDS ?? 20);
 const TURNS = 1000 * SECONDS;
 const LOOKS_APART_MS = 2;
-const REPORTS_LATE = 60;
+/** So many turns may be on the screen before this process hears of them. */
+const MOST_UNHEARD = 60;
 
 const { painter, folder } = await startPickerScreen();
 
@@ -41,8 +42,8 @@ async function turn(turnOnce: () => void, countReports: () => number) {
   while (turns < TURNS) {
     const hue = await readHue(painter, FIELD_POINT);
     const now = performance.now();
-    // Its report may take longer to this process than a turn to the screen, but no whole circle.
-    const newest = countReports() + REPORTS_LATE;
+    // No picture is a whole circle behind the newest turn that can be on the screen.
+    const newest = countReports() + MOST_UNHEARD;
     const seen = newest - ((newest - hue + 360) % 360);
     behind.push(now - start - seen);
     if (hue !== lastHue) {

@@ -52,7 +52,7 @@ export function installPageTransport(
   const query = `?page=${settings.pageId}&document=${settings.documentId}`;
   let socket: WebSocket | undefined;
 
-  /** The newest messages, in order. */
+  /** The newest messages, in order. A map's old tables would keep their texts for long. */
   let unconfirmed: EncodedMessage[] = [];
   const waiting = new Map<number, (outcome: Outcome) => void>();
   const listeners = new Map<string, Set<(...args: unknown[]) => void>>();
