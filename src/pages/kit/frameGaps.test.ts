@@ -25,12 +25,12 @@ function draw(pictures: readonly number[]): string {
 
 const quick = Array(8).fill(5);
 test.each([
-  ['after a late picture, once others are quick', [5, 20, ...quick], '######_###'],
+  ['after a late picture, once others are quick', [5, 20, ...quick], '####_#####'],
   ['not while all pictures take too long', Array(40).fill(15), '#'.repeat(40)],
   [
     'now and then, since not all that is late is seen',
-    Array(40).fill(5),
-    `${'#'.repeat(30)}_#########`,
+    Array(30).fill(5),
+    `${'#'.repeat(20)}_#########`,
   ],
 ])('a frame is left out: %s', (_, pictures, frames) => {
   now += 1000;
@@ -39,7 +39,7 @@ test.each([
 
 test('a pause is as good as a frame that is left out', () => {
   now += 1000;
-  draw([5, 20, 5, 5]);
+  draw([5, 20, 5]);
   now += 50;
   expect(draw(quick)).toBe('########');
 });

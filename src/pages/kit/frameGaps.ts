@@ -9,9 +9,9 @@ const TIME_FOR_PICTURE_MS = 12;
 /** Nobody has changed anything for a frame. */
 const GAP_MS = 25;
 /** Whatever made a picture late is over then. */
-const QUICK_PICTURES = 4;
+const QUICK_PICTURES = 2;
 /** From here, not everything can be seen that makes a picture late. */
-const MOST_PICTURES_IN_A_ROW = 30;
+const MOST_PICTURES_IN_A_ROW = 20;
 
 let lastChange = 0;
 let quickPictures = 0;
