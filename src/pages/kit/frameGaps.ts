@@ -1,6 +1,6 @@
 /**
  * A picture that takes too long is shown one frame later, and so are all that follow: Chromium is still
- * busy with the last one when the next is ready. Only a frame without anything new puts that right. It
+ * busy with the last one when the next is ready. Only a frame without anything new puts that right. Then it
  * costs nothing, since its picture would have been shown no sooner than that of the next frame.
  */
 

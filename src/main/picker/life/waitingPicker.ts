@@ -51,11 +51,11 @@ function giveSize(picker: ColorPickWindowEntry, size: Size): void {
 export function prepareNextPicker(shownWindowId: number): void {
   const shown = getColorPickWindowEntry(shownWindowId);
   if (!shown) return;
-  const { config, tabConfig, layout } = shown;
-  if (layout.size) void keepLastPickerSize(layout.size);
+  if (shown.layout.size) void keepLastPickerSize(shown.layout.size);
   noteUse();
   afterUse(() => {
     if (next.picker && !isGone(next.picker.window)) return;
+    const { config, tabConfig } = shown;
     const { application, width, height, mode, theme, openDirection } = config;
     const look = { application, width, height, mode, theme, openDirection };
     const picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig(look) });

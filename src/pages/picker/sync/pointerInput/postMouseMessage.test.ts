@@ -6,15 +6,12 @@ import { postColorPickMouseMessage as post } from './postMouseMessage';
 let isGap = false;
 vi.mock('../../../kit/frameGaps', () => ({ isGapDue: () => isGap }));
 
-const frames = new Map<number, () => void>();
-vi.stubGlobal('requestAnimationFrame', (action: () => void) => {
-  frames.set(frames.size + 1, action);
-  return frames.size;
-});
-vi.stubGlobal('cancelAnimationFrame', (frame: number) => frames.delete(frame));
-const nextFrame = () => {
-  for (const action of frames.values()) action();
-  frames.clear();
+let callbacks: (() => void)[] = [];
+vi.stubGlobal('requestAnimationFrame', (callback: () => void) => callbacks.push(callback));
+const runFrame = () => {
+  const ofFrame = callbacks;
+  callbacks = [];
+  for (const callback of ofFrame) callback();
 };
 
 let heard: string[] = [];
@@ -30,6 +27,7 @@ beforeEach(() => {
   isGap = true;
   post('MouseMove', 1, 0, 'test');
   isGap = false;
+  runFrame();
   expect(heard).toEqual([]);
 });
 
@@ -39,6 +37,6 @@ test.each([
   ['comes before the release', ['MouseUp'], ['MouseMove 1', 'MouseUp 2']],
 ] as const)('a move that has to wait %s', (_, later, messages) => {
   for (const key of later) post(key, 2, 0, 'test');
-  nextFrame();
+  runFrame();
   expect(heard).toEqual(messages);
 });

@@ -5,7 +5,7 @@ import { postColorPickerMessage } from '../../state/messages/messageBus';
 type MouseKey = 'MouseDown' | 'MouseMove' | 'MouseUp';
 
 /** A move that waits for the next frame. */
-let waiting: { frame: number; post: () => void } | undefined;
+let waiting: (() => void) | undefined;
 
 /** Hands the pointer to the component under the press, be it a mouse, a pen or the main process's. */
 export function postColorPickMouseMessage(
@@ -22,14 +22,23 @@ export function postColorPickMouseMessage(
       payload: { source: 'mouse', key, x, y },
     });
   };
-  if (waiting) cancelAnimationFrame(waiting.frame);
   if (key === 'MouseMove') {
-    if (isGapDue()) waiting = { frame: requestAnimationFrame(post), post };
+    if (isGapDue()) leaveFrameOut(post);
     else post();
     return;
   }
   logger.info(`[color-pick] ${key} at ${x}, ${y}: ${reason}`);
   // A drag ends where its last move has led.
-  waiting?.post();
+  waiting?.();
   post();
+}
+
+/** Moves come before the callbacks of their frame, so the first of these is still of the same one. */
+function leaveFrameOut(post: () => void): void {
+  waiting = post;
+  requestAnimationFrame(() =>
+    requestAnimationFrame(() => {
+      if (waiting === post) post();
+    }),
+  );
 }
