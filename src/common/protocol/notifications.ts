@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { defineWebSocketNotification } from './defineMethods';
 import { WebSocketNotificationMethod } from './deviceServiceTexts';
-import type { WebSocketNotification } from './envelope';
+import type { WebSocketMessage, WebSocketNotification } from './envelope';
 import { formatSchemaIssues } from './errors';
 
 export const webSocketNotificationMethodSet: ReadonlySet<string> = new Set(
@@ -62,8 +62,11 @@ export const webSocketKnownNotificationSchema = z.discriminatedUnion('method', [
 ]);
 export type WebSocketKnownNotification = z.infer<typeof webSocketKnownNotificationSchema>;
 
-export const isKnownNotification = (value: unknown): value is WebSocketKnownNotification =>
-  webSocketKnownNotificationSchema.safeParse(value).success;
+/** For a message whose parameters the main process has checked. */
+export const isKnownNotification = (
+  message: WebSocketMessage,
+): message is WebSocketKnownNotification =>
+  message.type === 'notification' && webSocketNotificationMethodSet.has(message.method);
 
 export function getKnownNotificationInvalidParamsMessage(
   notification: WebSocketNotification,

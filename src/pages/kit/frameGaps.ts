@@ -1,34 +1,41 @@
 /**
- * A picture that takes too long is shown one frame later, and so are all that follow: Chromium is still
- * busy with the last one when the next is ready. Only a frame without anything new puts that right. Then it
- * costs nothing, since its picture would have been shown no sooner than that of the next frame.
+ * When a frame takes too long, or follows the last one too soon, Chromium is still busy with its picture
+ * while the next is ready. Often all that follow are then shown one frame later, too, and only a frame
+ * without anything new puts that right.
  */
 
-/** Of the 17 ms of a frame, Chromium needs the rest. */
-const TIME_FOR_PICTURE_MS = 12;
+/** From the beginning of a frame. Of its 17 ms, Chromium needs the rest. */
+const TIME_FOR_PICTURE_MS = 11;
 /** Nobody has changed anything for a frame. */
-const GAP_MS = 25;
+const PAUSE_MS = 25;
+/** After a pause a change gets a frame at once; the regular one may follow within no time. */
+const TIME_FOR_FIRST_PICTURE_MS = 10;
 /** Whatever made a picture late is over then. */
 const QUICK_PICTURES = 2;
 /** From here, not everything can be seen that makes a picture late. */
-const MOST_PICTURES_IN_A_ROW = 20;
+const MOST_PICTURES_IN_A_ROW = 120;
 
 let lastChange = 0;
+let pauseEnd = 0;
 let quickPictures = 0;
 let isLate = false;
 
 /** To be asked before a change that the hand may make in each frame: whether it should wait for the next. */
 export function isGapDue(): boolean {
-  const start = performance.now();
-  const hadGap = start - lastChange > GAP_MS;
-  const isDue = !hadGap && quickPictures >= (isLate ? QUICK_PICTURES : MOST_PICTURES_IN_A_ROW);
-  lastChange = start;
-  if (hadGap || isDue) {
+  const now = performance.now();
+  const isFirst = now - lastChange > PAUSE_MS;
+  lastChange = now;
+  if (isFirst) pauseEnd = now;
+  else if (now - pauseEnd < TIME_FOR_FIRST_PICTURE_MS) return true;
+
+  const isDue = !isFirst && quickPictures >= (isLate ? QUICK_PICTURES : MOST_PICTURES_IN_A_ROW);
+  if (isFirst || isDue) {
     quickPictures = 0;
     isLate = false;
   }
+  const frameStart = isFirst ? now : Number(document.timeline.currentTime);
   // After the frame has been drawn.
-  if (!isDue) setTimeout(() => takeTime(performance.now() - start));
+  if (!isDue) setTimeout(() => takeTime(performance.now() - frameStart));
   return isDue;
 }
 

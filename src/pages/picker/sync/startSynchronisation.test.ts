@@ -45,6 +45,7 @@ const payload = (config: object = {}): ColorPickConfigPayload => ({
   revision: ++revision,
 });
 
+vi.mock('../../kit/frameGaps', () => ({ isGapDue: () => false }));
 vi.useFakeTimers();
 vi.stubGlobal('document', { visibilityState: 'hidden' });
 vi.spyOn(console, 'error').mockReturnValue();

@@ -18,7 +18,10 @@ export function describeSelectedColor(data: unknown, { config }: KeptWindow) {
   const chosen = colorInfoSchema.safeParse(fields.originalValue).data;
   if (!chosen) return undefined;
   const color = prepareColorInfoForJava(chosen, getControlledColorInfo());
-  const given = fullColorInfoSchema.safeParse(fields.originalForeBackValue).data;
+  const given =
+    fields.originalForeBackValue === undefined
+      ? undefined
+      : fullColorInfoSchema.safeParse(fields.originalForeBackValue).data;
   return {
     mode: colorMode.peek(),
     application: config.application,
