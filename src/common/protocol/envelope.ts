@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { randomUuid } from '../randomUuid';
 import { type WebSocketErrorObject, webSocketErrorObjectSchema } from './errors';
 
 const WebSocketMessageType = {
@@ -55,7 +56,7 @@ export const isNotification = (value: unknown): value is WebSocketNotification =
 export function makeRequest(
   method: string,
   params: unknown,
-  id: string = crypto.randomUUID(),
+  id: string = randomUuid(),
 ): WebSocketRequest {
   return { id, type: WebSocketMessageType.Request, method, params, timestamp: Date.now() };
 }
@@ -71,7 +72,7 @@ export function makeErrorResponse(id: string, error: WebSocketErrorObject): WebS
 export function makeNotification(
   method: string,
   params: unknown,
-  id: string = crypto.randomUUID(),
+  id: string = randomUuid(),
 ): WebSocketNotification {
   return { id, type: WebSocketMessageType.Notification, method, params, timestamp: Date.now() };
 }

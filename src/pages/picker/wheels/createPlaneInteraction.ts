@@ -64,9 +64,18 @@ export function createPlaneInteraction(
 ) {
   let dragging: PlanePart | undefined;
 
+  let canvasOffset: { left: number; top: number } | undefined;
+
+  /** Read once for all turns of the controller that are taken together. */
   function getCanvasOffset(): { left: number; top: number } {
-    const { left, top } = getCanvas()?.getBoundingClientRect() ?? { left: 0, top: 0 };
-    return { left, top };
+    if (!canvasOffset) {
+      const { left, top } = getCanvas()?.getBoundingClientRect() ?? { left: 0, top: 0 };
+      canvasOffset = { left, top };
+      queueMicrotask(() => {
+        canvasOffset = undefined;
+      });
+    }
+    return canvasOffset;
   }
 
   const sendColorSelected = createColorSelectedSender({

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals-react';
+import { createDeadline } from '../../../kit/createDeadline';
 
 /** The last colours of a drag still come back from the host application for this long. */
 const COLOR_PICKER_POINTER_DRAG_ECHO_GRACE_MS = 150;
@@ -16,8 +17,9 @@ export const colorPickerLocalDrag = computed(
 const HOST_ECHO_WAIT_MS = 500;
 
 const hostEchoAwaitedSignal = signal(false);
-let hostEchoTimer: ReturnType<typeof setTimeout> | undefined;
-let hostEchoDeadline = 0;
+const hostEchoDeadline = createDeadline(() => {
+  hostEchoAwaitedSignal.value = false;
+});
 
 /** While true, what the painting application reports may be older than what the pickers show. */
 export const hostReportsWait = computed(
@@ -26,13 +28,8 @@ export const hostReportsWait = computed(
 
 /** For each colour that is chosen here or in another picker. */
 export function awaitHostEcho(waitMs = HOST_ECHO_WAIT_MS): void {
-  const now = Date.now();
-  hostEchoDeadline = Math.max(hostEchoDeadline, now + waitMs);
-  clearTimeout(hostEchoTimer);
   hostEchoAwaitedSignal.value = true;
-  hostEchoTimer = setTimeout(() => {
-    hostEchoAwaitedSignal.value = false;
-  }, hostEchoDeadline - now);
+  hostEchoDeadline.putOff(waitMs);
 }
 
 let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;
