@@ -18,10 +18,10 @@ export function describeSelectedColor(data: unknown, { config }: KeptWindow) {
   const chosen = colorInfoSchema.safeParse(fields.originalValue).data;
   if (!chosen) return undefined;
   const color = prepareColorInfoForJava(chosen, getControlledColorInfo());
-  const given =
-    fields.originalForeBackValue === undefined
-      ? undefined
-      : fullColorInfoSchema.safeParse(fields.originalForeBackValue).data;
+  // A turned knob gives none, and to say what is wrong with nothing takes long.
+  const given = fields.originalForeBackValue
+    ? fullColorInfoSchema.safeParse(fields.originalForeBackValue).data
+    : undefined;
   return {
     mode: colorMode.peek(),
     application: config.application,
