@@ -32,6 +32,7 @@ export function startPickerPages() {
   vi.stubGlobal('clearTimeout', clock.clearTimeout);
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => later(draw, 16));
   vi.spyOn(Date, 'now').mockImplementation(clock.now);
+  vi.spyOn(performance, 'now').mockImplementation(clock.now);
 
   return {
     clock,
