@@ -10,26 +10,64 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { createProfileFolder, removeProfileFolder } from './profileFolder';
 
+let userData: string;
+let profiles: string;
+
+beforeEach(() => {
+  userData = mkdtempSync(join(tmpdir(), 'morvane-profile-'));
+  profiles = join(userData, 'Chromium');
+});
+afterEach(() => rmSync(userData, { recursive: true }));
+
+/** Answers the number of a process that was killed while it listened there. */
+function leaveSocket(path: string): number {
+  const listen = `require('net').createServer().listen(${JSON.stringify(path)}, () => process.kill(process.pid, 'SIGKILL'))`;
+  return spawnSync(process.execPath, ['-e', listen]).pid;
+}
+
 test('what a killed program has left is removed, what a running one uses stays', () => {
-  const userData = mkdtempSync(join(tmpdir(), 'morvane-profile-'));
-  const ended = spawnSync('true').pid;
+  const socketFolder = join(userData, 'socket');
+  mkdirSync(socketFolder);
+  const ended = leaveSocket(join(socketFolder, 'SingletonSocket'));
+  symlinkSync('123', join(socketFolder, 'SingletonCookie'));
   for (const name of [`${ended}-1`, `${process.ppid}-1`]) {
-    mkdirSync(join(userData, 'Chromium', name), { recursive: true });
+    mkdirSync(join(profiles, name), { recursive: true });
   }
-  const socketFolder = mkdtempSync(join(tmpdir(), 'morvane-socket-'));
-  for (const name of ['SingletonSocket', 'SingletonCookie']) {
-    writeFileSync(join(socketFolder, name), '');
-    symlinkSync(join(socketFolder, name), join(userData, 'Chromium', `${ended}-1`, name));
-  }
+  symlinkSync(
+    join(socketFolder, 'SingletonSocket'),
+    join(profiles, `${ended}-1`, 'SingletonSocket'),
+  );
 
   const own = createProfileFolder(userData);
   expect(existsSync(socketFolder)).toBe(false);
-  expect(readdirSync(join(userData, 'Chromium'))).not.toContain(`${ended}-1`);
-  expect(readdirSync(join(userData, 'Chromium'))).toHaveLength(2);
+  expect(readdirSync(profiles)).not.toContain(`${ended}-1`);
+  expect(readdirSync(profiles)).toHaveLength(2);
   removeProfileFolder(own);
-  expect(readdirSync(join(userData, 'Chromium'))).toEqual([`${process.ppid}-1`]);
-  rmSync(userData, { recursive: true });
+  expect(readdirSync(profiles)).toEqual([`${process.ppid}-1`]);
+});
+
+test('nothing of the user is removed, wherever links lead', () => {
+  const ended = spawnSync('true').pid;
+  const pictures = join(userData, 'pictures');
+  const names = ['SingletonCookie', 'SingletonSocket', `${ended}-1`, 'notes'];
+  mkdirSync(pictures);
+  for (const name of names) writeFileSync(join(pictures, name), '');
+
+  symlinkSync(pictures, profiles);
+  const elsewhere = createProfileFolder(userData);
+  removeProfileFolder(elsewhere);
+  rmSync(profiles);
+
+  mkdirSync(join(profiles, `${ended}-1`), { recursive: true });
+  mkdirSync(join(profiles, 'sketches'));
+  symlinkSync(pictures, join(profiles, `${ended}-2`));
+  symlinkSync(join(pictures, 'SingletonSocket'), join(profiles, `${ended}-1`, 'SingletonSocket'));
+  const own = createProfileFolder(userData);
+  removeProfileFolder(own);
+
+  expect(readdirSync(pictures).sort()).toEqual(names.sort());
+  expect(readdirSync(profiles).sort()).toEqual([`${ended}-2`, 'sketches'].sort());
 });

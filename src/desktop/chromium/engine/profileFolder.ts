@@ -1,6 +1,18 @@
-import { mkdirSync, readdirSync, readlinkSync, rmdirSync, rmSync } from 'node:fs';
+import {
+  lstatSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  readlinkSync,
+  rmdirSync,
+  rmSync,
+} from 'node:fs';
+import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { isProcessRunning } from '../../isProcessRunning';
+
+/** The process that made a profile, and how many it had made: whatever else lies there is not ours. */
+const PROFILE_NAME = /^(\d+)-\d+$/;
 
 let count = 0;
 
@@ -9,14 +21,26 @@ let count = 0;
  * process, so that the next program finds and removes what a killed one has left behind.
  */
 export function createProfileFolder(userDataFolder: string): string {
-  const all = join(userDataFolder, 'Chromium');
+  try {
+    return createBesideOthers(join(userDataFolder, 'Chromium'));
+  } catch {
+    // Nothing in a profile has to last.
+    return mkdtempSync(join(tmpdir(), 'morvane-chromium-'));
+  }
+}
+
+function createBesideOthers(all: string): string {
   mkdirSync(all, { recursive: true });
-  for (const name of readdirSync(all)) {
-    if (!isProcessRunning(Number.parseInt(name, 10))) removeProfileFolder(join(all, name));
+  if (lstatSync(all).isSymbolicLink()) throw new Error(`${all} leads to a folder of the user's`);
+  for (const entry of readdirSync(all, { withFileTypes: true })) {
+    const maker = Number(PROFILE_NAME.exec(entry.name)?.[1]);
+    if (!maker || !entry.isDirectory()) continue;
+    // An earlier process may have had our number.
+    const isInUse = maker === process.pid ? count > 0 : isProcessRunning(maker);
+    if (!isInUse) removeProfileFolder(join(all, entry.name));
   }
   count += 1;
   const folder = join(all, `${process.pid}-${count}`);
-  removeProfileFolder(folder);
   mkdirSync(folder, { mode: 0o700 });
   return folder;
 }
@@ -36,7 +60,9 @@ export function removeProfileFolder(folder: string): boolean {
 function removeSocket(profileFolder: string): void {
   try {
     const socket = readlinkSync(join(profileFolder, 'SingletonSocket'));
-    for (const file of [socket, join(dirname(socket), 'SingletonCookie')]) rmSync(file);
+    const cookie = join(dirname(socket), 'SingletonCookie');
+    if (!lstatSync(socket).isSocket() || !lstatSync(cookie).isSymbolicLink()) return;
+    for (const file of [socket, cookie]) rmSync(file);
     rmdirSync(dirname(socket));
   } catch {
     // It has ended by itself and taken the socket along.
