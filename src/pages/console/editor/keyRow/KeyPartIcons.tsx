@@ -4,9 +4,13 @@ import {
   morvaneKeyNameToSecDoubleColorMap,
 } from '../../icons/keyPictures';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
-import type { KeyNamePart } from '../../keys/keyModel';
+import { type KeyNamePart, morvaneKeyIdToDetailsMap } from '../../keys/keyModel';
 
 const DOUBLE_PRESS_COLOR = '#8e8e93';
+
+export function KeyIcons({ keyId }: { keyId: number }) {
+  return <KeyPartIcons parts={morvaneKeyIdToDetailsMap.get(keyId)?.nameTextIds ?? []} />;
+}
 
 /** A picture for each control that makes up a key, and a mark behind one that is pressed twice. */
 export function KeyPartIcons({ parts }: { parts: readonly KeyNamePart[] }) {

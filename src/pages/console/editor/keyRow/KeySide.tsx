@@ -1,37 +1,42 @@
-import type { ReadonlySignal } from '@preact/signals-react';
-import type { MouseEvent, ReactNode, Ref } from 'react';
-import type { KeyAction } from '../../../../common/preset/keyConfig';
+import type { Ref } from 'react';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
-import type { KeyActionArea } from '../../keys/keyModel';
+import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { KeyActionArea } from '../../keys/keyModel';
 import { translateActionText } from '../../presets/actionText';
+import {
+  getPresetKeyConfigForwardByKeyId,
+  getPresetKeyConfigReverseByKeyId,
+} from '../../presets/keyConfigReads';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
+import { useKeyValue } from './useKeyValue';
 import { usePresetActionText } from './usePresetActionText';
 
-export type KeySideClick = (event: MouseEvent, action: KeyAction | undefined) => void;
-
 interface KeySideProps {
+  keyId: number;
   area: KeyActionArea;
-  action: ReadonlySignal<KeyAction | undefined>;
-  /** Which way the key turns. */
-  mark?: ReactNode;
+  /** Shows which way the key turns, where it has two sides. */
+  hasTurnMark?: boolean;
   areaRef?: Ref<HTMLElement>;
   /** A button, so that the keyboard reaches it; where the row itself is one, or is dragged, not. */
-  isButton: boolean;
+  isButton?: boolean;
   className?: string;
-  onClick?: KeySideClick;
 }
 
-/** What a key does when it is pressed or turned one way. */
+/** What a key does when it is pressed or turned one way. Its clicks are the row's. */
 export function KeySide({
+  keyId,
   area,
-  action,
-  mark,
+  hasTurnMark = false,
   areaRef,
-  isButton,
+  isButton = true,
   className,
-  onClick,
 }: KeySideProps) {
+  const isForward = area === KeyActionArea.Forward;
+  const action = useKeyValue(
+    isForward ? getPresetKeyConfigForwardByKeyId : getPresetKeyConfigReverseByKeyId,
+    keyId,
+  );
   const text = usePresetActionText(action).value;
   const { prefix, name } = translateActionText(text);
   const Area = isButton ? 'button' : 'div';
@@ -45,9 +50,17 @@ export function KeySide({
         'focus-visible:ring-2 focus-visible:ring-ring',
         className,
       )}
-      onClick={event => onClick?.(event, action.peek())}
     >
-      {mark}
+      {hasTurnMark && (
+        <MvDynamicIcon
+          role="img"
+          aria-hidden={false}
+          aria-label={t(isForward ? 'PresetKeyConfig.turnLeft' : 'PresetKeyConfig.turnRight')}
+          name={isForward ? 'turn-left-line' : 'turn-right-line'}
+          size={16}
+          className="shrink-0 text-[#8e8e93]"
+        />
+      )}
       <span className={cn('truncate', !name && 'opacity-30')}>
         {name ? (prefix && `[${prefix}] `) + name : t('PresetKeyConfig.notSet')}
       </span>

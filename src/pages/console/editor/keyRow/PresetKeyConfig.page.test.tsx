@@ -1,5 +1,6 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
+import type { ReactNode } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from '../../../testing/render';
@@ -11,7 +12,9 @@ import {
 import { presetHistory } from '../../presets/presetHistory';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
-import { PresetKeyConfig, type PresetKeyConfigProps } from './PresetKeyConfig';
+import { CardKeyConfig } from './CardKeyConfig';
+import type { CardKeyEditProps } from './CardKeyEdit';
+import { PresetKeyConfig } from './PresetKeyConfig';
 
 // Of the sample data: buttons with a function, with a named shortcut; a wheel with two shortcuts
 const [BUTTON, NAMED_BUTTON, WHEEL] = [0, 16, 9];
@@ -24,16 +27,20 @@ beforeEach(async () => {
 
 const onRowClick = vi.fn();
 
-function showRow(props: PresetKeyConfigProps): HTMLElement {
+function showRow({ keyId }: { keyId: number }): HTMLElement {
+  return show('w-[720px]', <PresetKeyConfig keyId={keyId} />);
+}
+
+function showCardRow(props: CardKeyEditProps): HTMLElement {
+  return show('w-72', <CardKeyConfig canEdit {...props} />);
+}
+
+function show(width: string, row: ReactNode): HTMLElement {
   return render(
     <TooltipProvider>
       {/* biome-ignore lint/a11y: stands for the row's host, which selects the key. */}
-      <div
-        className="ml-20 w-[720px] pt-40 data-compact:w-72"
-        data-compact={props.compact}
-        onClick={onRowClick}
-      >
-        <PresetKeyConfig {...props} />
+      <div className={`ml-20 pt-40 ${width}`} onClick={onRowClick}>
+        {row}
       </div>
     </TooltipProvider>,
   );
@@ -193,8 +200,7 @@ it('asks for a name once for each shortcut of the key', async () => {
 
 it('opens its menu on a card at the pointer or beside the row, and tells to which side it belongs', async () => {
   const onCompactActiveActionAreaChange = vi.fn();
-  const props = { compact: true, showName: false, onCompactActiveActionAreaChange };
-  const row = showRow({ keyId: WHEEL, ...props }).querySelector(
+  const row = showCardRow({ keyId: WHEEL, onCompactActiveActionAreaChange }).querySelector(
     '[data-preset-key-config-row]',
   ) as HTMLElement;
   const rect = row.getBoundingClientRect();
@@ -226,7 +232,7 @@ it('opens its menu on a card at the pointer or beside the row, and tells to whic
 
 it('shows the whole menu also after a right-click near the bottom of the window', async () => {
   await page.viewport(1200, 400);
-  const row = showRow({ keyId: WHEEL, compact: true, showName: false });
+  const row = showCardRow({ keyId: WHEEL });
   (row.firstElementChild as HTMLElement).style.paddingTop = '350px';
   await userEvent.click(row.querySelector('[data-key-action-area]') as HTMLElement, {
     button: 'right',
@@ -239,7 +245,7 @@ it('shows the whole menu also after a right-click near the bottom of the window'
 });
 
 it('leaves the focus in the row only to those who work with the keyboard', async () => {
-  const row = showRow({ keyId: WHEEL, compact: true, showName: false });
+  const row = showCardRow({ keyId: WHEEL });
   await userEvent.keyboard('{Escape}');
   await userEvent.hover(row.querySelector('[data-preset-key-config-row]') as HTMLElement);
   await button('More').click();
@@ -261,7 +267,7 @@ it('leaves the focus in the row only to those who work with the keyboard', async
 });
 
 it('keeps the menu of levels while the pointer is on its icon or in it', async () => {
-  showRow({ keyId: WHEEL, compact: true, showName: false });
+  showCardRow({ keyId: WHEEL });
   const icon = (index: number) =>
     document.querySelectorAll('[data-compact-action-bar] button')[index] as HTMLElement;
   const bar = document.querySelector('[data-compact-action-bar]') as HTMLElement;

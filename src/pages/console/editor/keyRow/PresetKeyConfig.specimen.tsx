@@ -6,6 +6,7 @@ import {
 import type { Specimen } from '../../../workbench/specimen';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
+import { CardKeyConfig } from './CardKeyConfig';
 import { MoreMenuEntries } from './MoreMenuEntries';
 import { PresetKeyConfig } from './PresetKeyConfig';
 import { PresetKeyFeedbackMenu } from './PresetKeyFeedbackMenu';
@@ -22,7 +23,7 @@ export const KeyRows: Specimen = () => {
     <TooltipProvider>
       <div className="flex w-[820px] flex-col gap-1 p-4">
         {keyIds.map(id => (
-          <PresetKeyConfig key={id} keyId={id} className="h-11 px-3" />
+          <PresetKeyConfig key={id} keyId={id} />
         ))}
       </div>
     </TooltipProvider>
@@ -35,19 +36,13 @@ export const KeyRowsOfCards: Specimen = () => {
   return (
     <TooltipProvider>
       <div className="flex gap-32 p-4">
-        {[false, true].map(disableEdit => (
+        {[true, false].map(canEdit => (
           <div
-            key={String(disableEdit)}
+            key={String(canEdit)}
             className="flex w-74 flex-col rounded-xl border border-border p-2"
           >
             {keyIds.map(id => (
-              <PresetKeyConfig
-                key={id}
-                keyId={id}
-                compact={true}
-                showName={false}
-                disableEdit={disableEdit}
-              />
+              <CardKeyConfig key={id} keyId={id} canEdit={canEdit} />
             ))}
           </div>
         ))}

@@ -4,11 +4,26 @@ import {
   setPresetKeyConfigBuiltInFunction,
   setPresetKeyConfigShortcut,
 } from '../../presets/editKeyConfig';
+import {
+  getPresetKeyConfigForwardByKeyId,
+  getPresetKeyConfigReverseByKeyId,
+} from '../../presets/keyConfigReads';
+import { setSelectedPresetKey } from '../../presets/selectedKey';
 import { triggerBuiltInFunctionAnchor } from '../../resources/builtInFunctionAnchor';
 import { ResourcesKey, setActiveResourceKey } from '../../resources/resources';
 
+/** What a click on a side does, or one elsewhere on the key's row. */
+export function selectKey(keyId: number, area: KeyActionArea): void {
+  setSelectedPresetKey(keyId, area);
+  const getAction =
+    area === KeyActionArea.Reverse
+      ? getPresetKeyConfigReverseByKeyId
+      : getPresetKeyConfigForwardByKeyId;
+  openPanelOfAction(keyId, getAction(keyId));
+}
+
 /** Opens the panel in which the action of a key can be exchanged; that of a macro or menu has none. */
-export function openPanelOfAction(keyId: number, action: KeyAction | undefined): void {
+function openPanelOfAction(keyId: number, action: KeyAction | undefined): void {
   if (action?.kind === ActionKind.FUNCTION) {
     setActiveResourceKey(ResourcesKey.Function);
     triggerBuiltInFunctionAnchor(keyId);

@@ -8,10 +8,10 @@ import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { currentPresetConfigList, type ShownCategory } from '../../presets/categories';
 import { activeResourceKey } from '../../resources/resources';
 import { Skeleton } from '../../ui/Skeleton';
+import { scrollToMiddle, scrollToTop } from '../../ui/scrollList';
 import { presetListAreaToPointClassNameMap, presetListAreaToThemeClassNameMap } from './areaLooks';
 import { PresetListKey } from './PresetListKey';
 import { presetListKeyScrollRequestSignal } from './presetListKeyScroll';
-import { scrollToMiddle, scrollToTop } from './scrollList';
 
 const NO_CATEGORIES: ShownCategory[] = [];
 

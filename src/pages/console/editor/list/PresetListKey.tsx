@@ -3,16 +3,8 @@ import { type MouseEvent, memo, useMemo, useRef } from 'react';
 import { cn } from '../../../kit/cn';
 import { usePresetKeyAssignDropTarget } from '../../assign/usePresetKeyAssignDropTarget';
 import { KeyActionArea } from '../../keys/keyModel';
-import {
-  getPresetKeyConfigForwardByKeyId,
-  getPresetKeyConfigReverseByKeyId,
-} from '../../presets/keyConfigReads';
-import {
-  selectedPresetKeyActionArea,
-  selectedPresetKeyId,
-  setSelectedPresetKey,
-} from '../../presets/selectedKey';
-import { assignBuiltInFunction, assignShortcut, openPanelOfAction } from '../keyRow/keyAssignment';
+import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
+import { assignBuiltInFunction, assignShortcut, selectKey } from '../keyRow/keyAssignment';
 import { PresetKeyConfig } from '../keyRow/PresetKeyConfig';
 
 /** One key of the list: it can be selected, and takes functions and shortcuts. */
@@ -39,11 +31,7 @@ export const PresetListKey = memo(function PresetListKey({ keyId }: { keyId: num
 
   const onClick = ({ target }: MouseEvent) => {
     const isReverse = reverseArea.current?.contains(target as Node);
-    setSelectedPresetKey(keyId, isReverse ? KeyActionArea.Reverse : KeyActionArea.Forward);
-    const getAction = isReverse
-      ? getPresetKeyConfigReverseByKeyId
-      : getPresetKeyConfigForwardByKeyId;
-    openPanelOfAction(keyId, getAction(keyId));
+    selectKey(keyId, isReverse ? KeyActionArea.Reverse : KeyActionArea.Forward);
   };
   const sideClassName = (area: KeyActionArea) =>
     cn(
@@ -67,7 +55,6 @@ export const PresetListKey = memo(function PresetListKey({ keyId }: { keyId: num
     >
       <PresetKeyConfig
         keyId={keyId}
-        className="h-11 px-3"
         classNameForward={sideClassName(KeyActionArea.Forward)}
         classNameReverse={sideClassName(KeyActionArea.Reverse)}
         forwardAreaRef={forwardArea}

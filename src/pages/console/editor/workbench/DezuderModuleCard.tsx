@@ -62,7 +62,7 @@ export function DezuderModuleCard({
           row={row}
           rowIndex={middleSlots.includes(slotId) ? index : undefined}
           editMode={editMode}
-          dragEnabled={editMode && !dragModeEnabled}
+          showRowActions={editMode && !dragModeEnabled}
           onDelete={() => onDeleteRow(row.id)}
           onReorder={onReorderRows}
         />

@@ -1,22 +1,13 @@
 import { useComputed } from '@preact/signals-react';
-import { type MouseEvent, useCallback, useRef, useState } from 'react';
-import type { KeyAction } from '../../../../common/preset/keyConfig';
+import { type MouseEvent, useRef, useState } from 'react';
 import { cn } from '../../../kit/cn';
 import { useDndSortableRow, type VerticalEdge } from '../../assign/useDndSortableRow';
 import { usePresetKeyAssignDropTarget } from '../../assign/usePresetKeyAssignDropTarget';
 import { KeyActionArea } from '../../keys/keyModel';
-import {
-  getPresetKeyConfigForwardByKeyId,
-  getPresetKeyShouldShowReverseByKeyId,
-} from '../../presets/keyConfigReads';
-import {
-  selectedPresetKeyActionArea,
-  selectedPresetKeyId,
-  setSelectedPresetKey,
-} from '../../presets/selectedKey';
-import type { KeySideClick } from '../keyRow/KeySide';
-import { openPanelOfAction } from '../keyRow/keyAssignment';
-import { PresetKeyConfig } from '../keyRow/PresetKeyConfig';
+import { getPresetKeyShouldShowReverseByKeyId } from '../../presets/keyConfigReads';
+import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
+import { CardKeyConfig } from '../keyRow/CardKeyConfig';
+import { selectKey } from '../keyRow/keyAssignment';
 import type { MappingModuleRow } from './mappingModules';
 import { RowActions } from './RowActions';
 import { triggerDezuderTypeItemFlash } from './typeItemFlash';
@@ -36,7 +27,7 @@ interface DezuderModuleKeyRowProps {
   /** The card is edited: nothing is selected or assigned. */
   editMode: boolean;
   /** The row can be moved among the others of its card, and taken off it. */
-  dragEnabled: boolean;
+  showRowActions: boolean;
   onDelete: () => void;
   onReorder?: ReorderRows;
 }
@@ -47,7 +38,7 @@ export function DezuderModuleKeyRow({
   row: { id: rowId, keyId },
   rowIndex,
   editMode,
-  dragEnabled,
+  showRowActions,
   onDelete,
   onReorder,
 }: DezuderModuleKeyRowProps) {
@@ -64,7 +55,7 @@ export function DezuderModuleKeyRow({
   const { isDragging, closestEdge } = useDndSortableRow({
     elementRef: element,
     dragHandleRef: dragHandle,
-    enabled: dragEnabled,
+    enabled: showRowActions,
     groupId: moduleId,
     rowId,
     getMeta: () => ({ keyId }),
@@ -86,28 +77,10 @@ export function DezuderModuleKeyRow({
       activeArea === area && 'bg-[#f2f2f7]',
       assignDragOverActionArea === area && 'bg-[#376fff]/10 ring-1 ring-[#376fff]/40 ring-inset',
     );
-  const select = useCallback(
-    (area: KeyActionArea, action: KeyAction | undefined) => {
-      if (editMode) return;
-      setSelectedPresetKey(keyId, area);
-      openPanelOfAction(keyId, action);
-    },
-    [keyId, editMode],
-  );
-  // The same at each rendering, so that a new layout of the cards leaves the row as it is.
-  const onClickForward = useCallback<KeySideClick>(
-    (_event, action) => select(KeyActionArea.Forward, action),
-    [select],
-  );
-  const onClickReverse = useCallback<KeySideClick>(
-    (_event, action) => select(KeyActionArea.Reverse, action),
-    [select],
-  );
   const onClick = ({ target }: MouseEvent) => {
+    const isReverse = reverseArea.current?.contains(target as Node);
     if (editMode) triggerDezuderTypeItemFlash(keyId);
-    else if (![forwardArea, reverseArea].some(area => area.current?.contains(target as Node))) {
-      select(KeyActionArea.Forward, getPresetKeyConfigForwardByKeyId(keyId));
-    }
+    else selectKey(keyId, isReverse ? KeyActionArea.Reverse : KeyActionArea.Forward);
   };
 
   return (
@@ -124,22 +97,17 @@ export function DezuderModuleKeyRow({
       )}
       onClick={onClick}
     >
-      <PresetKeyConfig
+      <CardKeyConfig
         keyId={keyId}
-        compact={true}
-        showName={false}
-        disableEdit={editMode}
+        canEdit={!editMode}
         cardRowIndex={rowIndex}
-        className="h-9 px-1"
         classNameForward={sideClassName(KeyActionArea.Forward)}
         classNameReverse={sideClassName(KeyActionArea.Reverse)}
         forwardAreaRef={forwardArea}
         reverseAreaRef={reverseArea}
-        onClickForward={onClickForward}
-        onClickReverse={onClickReverse}
         onCompactActiveActionAreaChange={setMenuArea}
       />
-      <RowActions disabled={!dragEnabled} dragHandleRef={dragHandle} onDelete={onDelete} />
+      <RowActions disabled={!showRowActions} dragHandleRef={dragHandle} onDelete={onDelete} />
       {closestEdge && (
         <span
           className={cn(

@@ -4,7 +4,8 @@ import { cn } from '../../../kit/cn';
 import { Checkbox } from '../../../kit/menu/Checkbox';
 import { getKeyNameText } from '../../presets/actionText';
 import { Field, FieldContent } from '../../ui/Field';
-import { PresetKeyConfig } from '../keyRow/PresetKeyConfig';
+import { scrollToMiddle } from '../../ui/scrollList';
+import { CardKeyConfig } from '../keyRow/CardKeyConfig';
 import { dezuderTypeItemFlashRequestSignal } from './typeItemFlash';
 
 export const TYPE_LIST_SCROLL = 'data-octopus-type-list-scroll';
@@ -59,13 +60,7 @@ export function DezuderTypeItem({ keyId, selected, disabled, onToggle }: Dezuder
         className="mt-0! disabled:opacity-100"
       />
       <FieldContent>
-        <PresetKeyConfig
-          keyId={keyId}
-          compact={true}
-          showName={false}
-          disableEdit={true}
-          className="h-9"
-        />
+        <CardKeyConfig keyId={keyId} canEdit={false} />
       </FieldContent>
     </Field>
   );
@@ -74,12 +69,7 @@ export function DezuderTypeItem({ keyId, selected, disabled, onToggle }: Dezuder
 /** Scrolls the item to the middle of its list and lights it up twice. */
 function flash(element: HTMLElement, onEnd: () => void): () => void {
   const list = element.closest(`[${TYPE_LIST_SCROLL}="true"]`);
-  if (list) {
-    const item = element.getBoundingClientRect();
-    const center = item.top + item.height / 2 - list.getBoundingClientRect().top;
-    const top = Math.max(0, list.scrollTop + center - list.clientHeight / 2);
-    list.scrollTo({ top, behavior: 'smooth' });
-  }
+  if (list) scrollToMiddle(list, element, 'smooth');
   const blink = [
     [element, LIT, FADE],
     [element, UNLIT, { ...FADE, delay: 0.05 }],

@@ -1,4 +1,5 @@
 import { type RefObject, useLayoutEffect } from 'react';
+import { scrollToMiddle } from '../../ui/scrollList';
 import type { AnchorTarget } from './createFunctionsPanel';
 
 /** On each list that scrolls. */
@@ -15,12 +16,7 @@ export function useBuiltInFunctionItemAnchor(
     const row = elementRef.current;
     if (!row || anchorTarget?.nodeId !== nodeId) return;
     const list = row.closest('[data-built-in-function-scroll]');
-    if (list) list.scrollTop += getMiddle(row) - getMiddle(list);
+    if (list) scrollToMiddle(list, row);
     onAnchorHandled(anchorTarget);
   }, [elementRef, nodeId, anchorTarget, onAnchorHandled]);
-}
-
-function getMiddle(element: Element): number {
-  const { top, height } = element.getBoundingClientRect();
-  return top + height / 2;
 }

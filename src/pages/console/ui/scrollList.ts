@@ -1,8 +1,14 @@
-/** Brings the element into the middle of the list, as far as the list goes. */
-export function scrollToMiddle(list: Element, element: Element): void {
+/**
+ * Brings the element into the middle of the list, as far as the list goes. At once, unless asked: a smooth
+ * scroll hardly moves while keys of the controller ask for ever new places.
+ */
+export function scrollToMiddle(
+  list: Element,
+  element: Element,
+  behavior: ScrollBehavior = 'instant',
+): void {
   const { height } = element.getBoundingClientRect();
-  // At once: a smooth scroll hardly moves while keys of the controller ask for ever new places.
-  list.scrollTo({ top: getOffset(list, element) - (list.clientHeight - height) / 2 });
+  list.scrollTo({ top: getOffset(list, element) - (list.clientHeight - height) / 2, behavior });
 }
 
 /** `scrollIntoView` would move what lies around the list, too. */

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { cn } from '../../../kit/cn';
 import { KeyActionArea } from '../../keys/keyModel';
 import {
   type MoreMenuPlacement,
@@ -8,15 +9,14 @@ import {
 
 const ROW = '[data-preset-key-config-row="true"]';
 
-interface MoreMenuOptions {
-  compact: boolean;
+interface CardMenuOptions {
   cardRowIndex?: number;
   /** Null when the menu closes. */
   onActiveAreaChange: (area: KeyActionArea | null) => void;
 }
 
-/** The menu of a key's row. On a card it stands beside the row, or at the pointer after a right-click. */
-export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreMenuOptions) {
+/** The menu of a card's row stands beside the row, or at the pointer after a right-click. */
+export function useCardMenu({ cardRowIndex, onActiveAreaChange }: CardMenuOptions) {
   const [isOpen, setIsOpen] = useState(false);
   const [placement, setPlacement] = useState<MoreMenuPlacement>();
   const buttonRef = useRef<HTMLButtonElement>(null);
@@ -26,7 +26,7 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
 
   const place = () => {
     const button = buttonRef.current;
-    if (!compact || !button) return;
+    if (!button) return;
     const row = button.closest<HTMLElement>(ROW) ?? button;
     rowRef.current = row;
     const { clientWidth, clientHeight } = document.documentElement;
@@ -62,7 +62,7 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
   };
 
   useEffect(() => {
-    const row = compact ? buttonRef.current?.closest<HTMLElement>(ROW) : null;
+    const row = buttonRef.current?.closest<HTMLElement>(ROW);
     const openAtPointer = (event: MouseEvent) => {
       event.preventDefault();
       event.stopPropagation();
@@ -73,19 +73,23 @@ export function useMoreMenu({ compact, cardRowIndex, onActiveAreaChange }: MoreM
     return () => row?.removeEventListener('contextmenu', openAtPointer);
   });
 
+  const { slideClassName, ...position } = placement ?? {};
   return {
     isOpen,
-    placement,
-    buttonRef,
-    menuRef,
     setOpen: (opens: boolean) => (opens ? open(KeyActionArea.Reverse) : close()),
+    buttonRef,
+    /** A right-click has shown the menu elsewhere than at its button. */
+    getPlace: () => (rightClick.current ? menuRef : buttonRef).current?.getBoundingClientRect(),
+    ref: menuRef,
+    ...position,
+    avoidCollisions: false,
+    // As high as it needs to be: only then can it be placed so that it fits.
+    className: cn('max-h-[calc(100vh-48px)] animate-slide-in', slideClassName),
     /** The button goes with what the key does; the keyboard then finds its place in the row. */
-    focusRowWithoutButton() {
+    onCloseAutoFocus() {
       if (buttonRef.current) return;
       rowRef.current?.querySelector<HTMLElement>('[data-key-action-area]')?.focus();
     },
-    /** Where the user has seen the menu: its button, or itself after a right-click. */
-    getPlace: () => (rightClick.current ? menuRef : buttonRef).current?.getBoundingClientRect(),
   };
 }
 
