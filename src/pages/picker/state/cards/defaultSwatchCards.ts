@@ -123,7 +123,7 @@ export const DEFAULT_SWATCH_CARDS: readonly SwatchCardRecord[] = [
   // The pigments of painted temples, each in three steps.
   {
     id: 3,
-    title: '丹青',
+    title: 'Pigments',
     image: 'colorChartImage/丹青.png',
     colors: [
       { l: 0.90531917, c: 0.00655679, h: 17.27799763 },
@@ -161,7 +161,7 @@ export const DEFAULT_SWATCH_CARDS: readonly SwatchCardRecord[] = [
   // Ink, silk and the minerals of blue-green landscapes.
   {
     id: 4,
-    title: '青绿山水',
+    title: 'Mountains',
     image: 'colorChartImage/青绿山水.png',
     colors: [
       { l: 0.19694473, c: 0.01327412, h: 18.34175424 },

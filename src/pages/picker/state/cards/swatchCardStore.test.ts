@@ -1,5 +1,8 @@
 import { effect } from '@preact/signals-react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import german from '../../../../../resources/translations/messages/de.json';
+import { testTransport } from '../../../../bridge/testTransport';
+import { loadPageLanguage } from '../../../kit/translations';
 import { type ColorPickerMessage, useMessageChannel as getBus } from '../messages/messageBus';
 import { DEFAULT_SWATCH_CARDS } from './defaultSwatchCards';
 import type { SwatchCardRecord } from './swatchCard';
@@ -44,6 +47,21 @@ test('cards from the device service are not sent back to it', () => {
   store.seedDefaultSwatchCardsIfEmpty();
   expect(swatchCards.value).toEqual(DEFAULT_SWATCH_CARDS);
   expect(posted).not.toHaveBeenCalled();
+});
+
+test('built-in cards get names in the language of the page, and keep them', async () => {
+  const seeTitles = () => {
+    store.seedDefaultSwatchCardsIfEmpty();
+    return swatchCards.value.map(({ title }) => title).join();
+  };
+  testTransport.answer('I18nLoadTranslations', () => german);
+  await loadPageLanguage('de');
+  store.setSwatchCardsFromJava([]);
+  const titles = 'Haut,Blüten,Wald,Pigmente,Berge,Stein,Dämmerung';
+  expect(seeTitles()).toBe(titles);
+  testTransport.answer('I18nLoadTranslations', () => ({}));
+  await loadPageLanguage('en');
+  expect(seeTitles()).toBe(titles);
 });
 
 test('nobody sees the cards ready before they are there', () => {

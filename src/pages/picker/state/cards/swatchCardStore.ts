@@ -2,7 +2,7 @@ import { batch, signal } from '@preact/signals-react';
 import { afterFirstExchange } from '../../../kit/createIpcSignal';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../messages/messageBus';
-import { DEFAULT_SWATCH_CARDS } from './defaultSwatchCards';
+import { createDefaultSwatchCards } from './createDefaultSwatchCards';
 import {
   createUniqueSwatchCardTitle,
   findSwatchCardColorIndex,
@@ -71,7 +71,8 @@ export function setSwatchCardsFromJava(cards: SwatchCards): void {
 
 /** For a picker without a device service. */
 export function seedDefaultSwatchCardsIfEmpty(): void {
-  setSwatchCardsFromJava(swatchCards.peek().length ? swatchCards.peek() : DEFAULT_SWATCH_CARDS);
+  const cards = swatchCards.peek();
+  setSwatchCardsFromJava(cards.length ? cards : createDefaultSwatchCards());
 }
 
 export function allocateSwatchCard(card: NewSwatchCard, cards: SwatchCards): SwatchCardRecord {
