@@ -1,23 +1,24 @@
 import { mkdirSync } from 'node:fs';
-import { readFile, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
-import { desktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 import { logToErrorConsole } from './logger';
+import { mergeChanges } from './mergeChanges';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
+import { readStoredDocument } from './storedDocument';
 
 const WRITE_THROTTLE_MS = 500;
 const RETRY_MS = 10_000;
-/** Where a later attempt would fare no better, with a file of another user for example. */
-const UNREADABLE_CODES = ['EACCES', 'EISDIR'];
 
 /** One JSON file of the signal store with its document in memory. */
 export interface SignalFile {
   readonly path: string;
   /** The newest content, always replaced as a whole. */
   document: unknown;
-  /** What the file holds. */
-  storedDocument: unknown;
+  /** Up to here all changes are on the disk, perhaps with those of other programs. */
+  savedDocument: unknown;
+  /** False while there is no file, or none any more. */
+  isOnDisk: boolean;
   /** Runs while a change waits for its write. */
   throttleTimer: Timer | undefined;
   lastWriteTime: number;
@@ -25,22 +26,35 @@ export interface SignalFile {
   writes: Promise<void>;
 }
 
+/** Each file by its path, for good: what could not be written yet outlives the interest in it. */
+const files = perDesktop(() => new Map<string, SignalFile>());
+
 /**
  * A file that does not exist yet is created with the default document, and a damaged one is replaced
- * by it. The document counts whether it could be written or not.
+ * by it. The document counts whether it could be written or not. Fails when the file can't be read.
  */
-export async function loadOrCreateDb(path: string, defaultDocument: unknown): Promise<SignalFile> {
-  const stored = await readDocument(path);
+export async function openSignalFile(path: string, defaultDocument: unknown): Promise<SignalFile> {
+  const known = files.get(path);
+  if (known) {
+    await reloadDocument(known);
+    return known;
+  }
+  const stored = await readStoredDocument(path);
+  const openedMeanwhile = files.get(path);
+  if (openedMeanwhile) return openedMeanwhile;
+  const document = stored ?? defaultDocument;
   const file: SignalFile = {
     path,
-    document: stored ?? defaultDocument,
-    storedDocument: stored,
+    document,
+    savedDocument: document,
+    isOnDisk: stored !== undefined,
     throttleTimer: undefined,
     lastWriteTime: Number.NEGATIVE_INFINITY,
     writes: Promise.resolve(),
   };
-  if (stored === undefined) await store(file).catch(logFailure);
-  else await removeUnfinishedWrites(path);
+  files.set(path, file);
+  if (file.isOnDisk) await removeUnfinishedWrites(path);
+  else await writeChanges(file).catch(logFailure);
   return file;
 }
 
@@ -48,15 +62,19 @@ export async function loadOrCreateDb(path: string, defaultDocument: unknown): Pr
 export async function reloadDocument(file: SignalFile): Promise<void> {
   try {
     await writeChanges(file);
+    const stored = await readStoredDocument(file.path);
+    file.isOnDisk = stored !== undefined;
+    if (file.isOnDisk) {
+      file.document = stored;
+      file.savedDocument = stored;
+    } else {
+      // Lost or damaged, but what we have is whole.
+      await writeChanges(file);
+    }
   } catch (error) {
-    // With a full disk, the file is older than what we have.
+    // What we have is the newest that can be had.
     logFailure(error);
-    return;
   }
-  const stored = await readDocument(file.path);
-  if (stored === undefined) return;
-  file.document = stored;
-  file.storedDocument = stored;
 }
 
 /** Writes at once when the last write is long enough ago, else when it will be. */
@@ -83,10 +101,16 @@ export async function writeChanges(file: SignalFile): Promise<void> {
   if (file.throttleTimer !== undefined) desktop.clock.clearTimeout(file.throttleTimer);
   file.throttleTimer = undefined;
   await file.writes;
-  if (file.document !== file.storedDocument) await write(file);
+  if (!isSaved(file)) await write(file);
+}
+
+/** Also those that nobody uses any more. */
+export async function writeAllChanges(): Promise<void> {
+  await Promise.all([...files.values()].map(file => writeChanges(file).catch(logFailure)));
 }
 
 function writeInBackground(file: SignalFile): void {
+  file.lastWriteTime = desktop.clock.monotonic();
   write(file).catch(logFailure);
 }
 
@@ -95,40 +119,27 @@ export function logFailure(error: unknown): void {
 }
 
 function write(file: SignalFile): Promise<void> {
-  file.lastWriteTime = desktop.clock.monotonic();
   const result = file.writes.then(() => store(file));
   // There may be no other change before the program is killed.
   file.writes = result.catch(() => writeLater(file, RETRY_MS));
   return result;
 }
 
+function isSaved({ document, savedDocument, isOnDisk }: SignalFile): boolean {
+  return isOnDisk && document === savedDocument;
+}
+
 async function store(file: SignalFile): Promise<void> {
-  const { path, document, storedDocument } = file;
   // On a slow disk the write before has taken the change along.
-  if (document === storedDocument) return;
-  mkdirSync(dirname(path), { recursive: true });
-  await replaceFile(path, toJson(document));
-  file.storedDocument = document;
-}
-
-/** Nothing when there is no such file, or none that makes sense: that one is kept under another name. */
-async function readDocument(path: string): Promise<unknown> {
-  try {
-    const text = await readFile(path, 'utf8');
-    // Some editors put a byte-order mark first. A file that says null has no settings.
-    return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
-  } catch (error) {
-    const { code = '' } = error as NodeJS.ErrnoException;
-    if (code === 'ENOENT') return undefined;
-    if (!(error instanceof SyntaxError || UNREADABLE_CODES.includes(code))) throw error;
-    const keptPath = `${path}.damaged-${desktop.clock.now()}`;
-    logToErrorConsole(`Damaged signal file, kept as ${keptPath}:`, error);
-    // In a folder that cannot be written, it stays where it is.
-    await rename(path, keptPath).catch(logFailure);
-    return undefined;
+  if (isSaved(file)) return;
+  const { path, document, savedDocument } = file;
+  const present = await readStoredDocument(path);
+  // Other programs write here, too, and users with an editor: theirs stays, and gets our changes.
+  const content = present === undefined ? document : mergeChanges(savedDocument, document, present);
+  if (content !== present) {
+    mkdirSync(dirname(path), { recursive: true });
+    await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`);
   }
-}
-
-function toJson(document: unknown): string {
-  return `${JSON.stringify(document, null, 2)}\n`;
+  file.savedDocument = document;
+  file.isOnDisk = true;
 }

@@ -1,4 +1,13 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import {
+  mkdir,
+  mkdtemp,
+  readdir,
+  readFile,
+  rename,
+  rm,
+  symlink,
+  writeFile,
+} from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -36,7 +45,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
-  await writesUnderWay();
+  await flushSignalFiles();
   await rm(folder, { recursive: true });
 });
 
@@ -60,6 +69,7 @@ async function put(name: string, text: string) {
   await writeFile(pathOf(name), text);
 }
 const writesUnderWay = () => Promise.allSettled(replaceFile.mock.results.map(({ value }) => value));
+const writeCount = () => replaceFile.mock.calls.length;
 
 describe('values in memory', () => {
   it('answer the first value that a page sends after it has subscribed', async () => {
@@ -76,6 +86,10 @@ describe('values in memory', () => {
     expect(await second.set('target', 'BACK')).toBe('BACK');
     expect([first.told(), second.told()]).toEqual([['BACK'], []]);
     expect(getSignal('target')).toEqual({ value: 'BACK' });
+
+    const set = second.set('target', 'FORE');
+    expect(await second.page.request('IpcSignalGet', 'target')).toBe('FORE');
+    await set;
   });
 
   it('are asked for again after a reload, also by a page that has unsubscribed since', async () => {
@@ -134,7 +148,7 @@ describe('values in files', () => {
     replaceFile.mockClear();
 
     await page.set('file.history', history([1], true));
-    expect(replaceFile).toHaveBeenCalledTimes(1);
+    await expect.poll(writeCount).toBe(1);
     await system.clock.advance(100);
     for (const change of [2, 3, 4]) {
       await page.set('file.history', history([change], true));
@@ -142,12 +156,11 @@ describe('values in files', () => {
     }
     await writesUnderWay();
     await system.clock.advance(249);
-    expect(replaceFile).toHaveBeenCalledTimes(1);
+    expect(await stored('color-picker/history')).toEqual([1]);
     await system.clock.advance(1);
-    await writesUnderWay();
-    expect(await stored('color-picker/history')).toEqual([4]);
+    await expect.poll(() => stored('color-picker/history')).toEqual([4]);
     await system.clock.advance(1000);
-    expect(replaceFile).toHaveBeenCalledTimes(2);
+    expect(writeCount()).toBe(2);
   });
 
   it('are not written for each change that a slow disk has missed', async () => {
@@ -226,8 +239,51 @@ describe('values in files', () => {
     await page.subscribe('file.config');
     await updateFileSignal('file.config', { ...loaded, content: { language: 'de' } });
     expect(page.told()).toMatchObject([{ content: { language: 'de' }, isLoaded: true }]);
-    await writesUnderWay();
-    expect(await stored('config')).toEqual({ language: 'de' });
+    await expect.poll(() => stored('config')).toEqual({ language: 'de' });
+  });
+
+  it('keep what others have written there meanwhile', async () => {
+    await put('color-picker/preset', '{ "1": "old", "2": "old", "3": "old" }');
+    const page = await openPage();
+    await page.set('file.history', history({}, undefined, 'preset'));
+    await put('color-picker/preset', '{ "1": "theirs", "2": "old", "3": "old" }');
+    await page.set('file.history', history({ 1: 'old', 2: 'ours', 3: 'old' }, true, 'preset'));
+    await flushSignalFiles();
+    await page.set('file.history', history({ 1: 'old', 2: 'ours', 3: 'ours' }, true, 'preset'));
+    await flushSignalFiles();
+    expect(await stored('color-picker/preset')).toEqual({ 1: 'theirs', 2: 'ours', 3: 'ours' });
+  });
+
+  it.each(['{ "half":', undefined])(
+    'are written again when their file now holds %o',
+    async text => {
+      const page = await openPage();
+      await page.set('file.history', history(['mine']));
+      if (text) await put('color-picker/history', text);
+      else await rm(pathOf('color-picker/history'));
+      expect(await page.set('file.history', history([], false))).toEqual(history(['mine'], true));
+      expect(await stored('color-picker/history')).toEqual(['mine']);
+    },
+  );
+
+  it('are never written over a file that cannot be read, and loaded once it can', async () => {
+    const page = await openPage();
+    await put('color-picker/mine', '["mine"]');
+    // Nobody can follow a link to itself.
+    await symlink(pathOf('color-picker/history'), pathOf('color-picker/history'));
+    await page.subscribe('file.history');
+    for (const isLoaded of [undefined, true]) {
+      await expect(page.set('file.history', history([], isLoaded))).rejects.toThrow('ELOOP');
+    }
+    expect(page.told()).toEqual([]);
+    expect(getSignal('file.history')).toBeUndefined();
+    expect(await readdir(dirname(pathOf('color-picker/mine')))).toEqual([
+      'history.json',
+      'mine.json',
+    ]);
+
+    await rename(pathOf('color-picker/mine'), pathOf('color-picker/history'));
+    expect(await page.set('file.history', history([]))).toEqual(history(['mine'], true));
   });
 
   it('begin with the default where a file is damaged, which is kept beside, or says null', async () => {
@@ -269,6 +325,36 @@ describe('values in files', () => {
       language: 'ja',
       before: { language: 'de', before: { language: 'fr', before: {} } },
     });
+  });
+
+  it('have one writer each, also when their file is left while it cannot be written', async () => {
+    const { replaceFile: write } =
+      await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
+    const page = await openPage();
+    await page.set('file.preset', history('shipped', false, '0'));
+    replaceFile.mockImplementation((path: string, text: string) =>
+      path.endsWith('0.json') ? Promise.reject(new Error('EPERM: locked')) : write(path, text),
+    );
+    await page.set('file.preset', history('first edit', true, '0'));
+    await page.set('file.preset', history('other', false, '1'));
+    expect(await page.set('file.preset', history('default', false, '0'))).toEqual(
+      history('first edit', true, '0'),
+    );
+    await page.set('file.preset', history('second edit', true, '0'));
+    await page.set('file.preset', history('other', false, '1'));
+    replaceFile.mockImplementation(write);
+    // The retry of each edit has its turn.
+    for (let turn = 0; turn < 3; turn += 1) {
+      await system.clock.advance(10_000);
+      await expect.poll(() => stored('color-picker/0')).toBe('second edit');
+    }
+
+    replaceFile.mockRejectedValueOnce(new Error('EPERM: locked'));
+    await page.set('file.preset', history('default', false, '0'));
+    await page.set('file.preset', history('third edit', true, '0'));
+    await page.set('file.preset', history('other', false, '1'));
+    await flushSignalFiles();
+    expect(await stored('color-picker/0')).toBe('third edit');
   });
 
   it.each([

@@ -6,11 +6,12 @@ import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest, sendToPage } from './bridge';
 import { logger } from './logger';
 import {
-  loadOrCreateDb,
   logFailure,
+  openSignalFile,
   reloadDocument,
   type SignalFile,
   throttledWrite,
+  writeAllChanges,
   writeChanges,
 } from './signalFile';
 import { joinUserDataPath } from './userData';
@@ -30,7 +31,7 @@ const files = perDesktop(() => new Map<string, SignalFile>());
 const unfinishedSets = perDesktop(() => new Map<string, Promise<unknown>>());
 
 export function setupIpcSignals(): void {
-  handleRequest('IpcSignalGet', (_page, key) => registry.get(String(key))?.value);
+  handleRequest('IpcSignalGet', (_page, key) => getForPage(String(key)));
   handleRequest('IpcSignalSet', (page, key, value) => setFromPage(page, String(key), value));
   handleRequest('IpcSignalSubscribe', (page, key) => subscribe(page, String(key)));
   handleOneWay('IpcSignalUnsubscribe', (page, key) => unsubscribe(page, String(key)));
@@ -95,10 +96,16 @@ export async function flushSignalFiles(): Promise<void> {
     // Who has waited for a set may go on with the next.
     await nextTurn();
   }
-  await Promise.all([...files.values()].map(file => writeChanges(file).catch(logFailure)));
+  await writeAllChanges();
 }
 
-// Sets
+// Pages
+
+/** With what was set before, also while that waits for the disk. */
+async function getForPage(key: string): Promise<unknown> {
+  await unfinishedSets.get(key)?.catch(() => {});
+  return registry.get(key)?.value;
+}
 
 async function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
   const isInit = pendingInitSenders.get(key)?.delete(page) ?? false;
@@ -158,7 +165,7 @@ async function handleFileSyncOnSet(
   let file = files.get(key);
   if (file?.path !== path) {
     if (file) await writeChanges(file).catch(logFailure);
-    file = await loadOrCreateDb(path, value.content);
+    file = await openSignalFile(path, value.content);
     files.set(key, file);
   } else if (value.isLoaded !== true) {
     await reloadDocument(file);

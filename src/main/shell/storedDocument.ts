@@ -1,0 +1,23 @@
+import { readFile, rename } from 'node:fs/promises';
+import { desktop } from '../../desktop/current';
+import { logToErrorConsole } from './logger';
+
+/**
+ * Nothing when there is no such file, or none that makes sense: that one is kept under another name. Fails
+ * when nobody can tell what the file holds.
+ */
+export async function readStoredDocument(path: string): Promise<unknown> {
+  try {
+    const text = await readFile(path, 'utf8');
+    // Some editors put a byte-order mark first. A file that says null has no settings.
+    return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
+  } catch (error) {
+    const { code } = error as NodeJS.ErrnoException;
+    if (code === 'ENOENT') return undefined;
+    if (!(error instanceof SyntaxError || code === 'EISDIR')) throw error;
+    const keptPath = `${path}.damaged-${desktop.clock.now()}`;
+    await rename(path, keptPath);
+    logToErrorConsole(`Damaged signal file, kept as ${keptPath}:`, error);
+    return undefined;
+  }
+}
