@@ -5,7 +5,10 @@ import { colorPickWindowIdQueryKey } from '../../src/common/picker/windowIdQuery
 import type { ColorPickApplication } from '../../src/common/protocol/colorPickConfig';
 import { installDesktop } from '../../src/desktop/current';
 import { createRecordingDesktop } from '../../src/desktop/recording/createRecordingDesktop';
-import { setupSharedColorStore } from '../../src/main/shell/sharedColorStore';
+import {
+  getColorsOfApplication,
+  setupSharedColorStore,
+} from '../../src/main/shell/sharedColorStore';
 import { setupIpcSignals } from '../../src/main/shell/signalStore';
 import type { FullColorInfo } from '../../src/pages/picker/color/fullColorInfo';
 
@@ -52,13 +55,18 @@ export function startPickerPages() {
         }
       };
       const context = { deviceId: 'controller', windowId, windowMode: 'temporary' };
-      const config = { color: '#ff0000', mode: 'hsv', application, windowMode: 'temporary' };
+      const configure = (served: ColorPickApplication) => ({
+        context,
+        config: { color: '#ff0000', mode: 'hsv', application: served, windowMode: 'temporary' },
+        revision: 1,
+        fullColorInfo: getColorsOfApplication(served),
+      });
       const api = createApi({
         platform: 'win32',
         systemVersion: '10',
         windowsAreCut: false,
         async request(channel, args) {
-          if (channel === 'ColorPickWindowGetConfig') return { context, config, revision: 1 };
+          if (channel === 'ColorPickWindowGetConfig') return configure(application);
           const isShared = channel.startsWith('IpcSignal') || channel.includes('SharedColor');
           return isShared ? page.request(channel, ...args) : undefined;
         },
@@ -104,6 +112,9 @@ export function startPickerPages() {
           inUse.run(api, stop);
           window.destroy();
         },
+        /** A page that has waited for its picker learns only then which application it serves. */
+        serve: (served: ColorPickApplication) =>
+          page.send('ColorPickConfigChanged', configure(served)),
         report: (colorInfo: FullColorInfo) => page.send('ColorPickColorUpdated', { colorInfo }),
       };
     },

@@ -201,6 +201,40 @@ test('a colour that is chosen in a picker is newer than what was reported before
   }
 });
 
+test('a picker shows the colours of its own painting application from the start', async () => {
+  const { clock, open } = startPickerPages();
+  const show = ({ scripts, use }: PickerPage) => {
+    const { foreColor, backColor, currentTarget } = use(scripts.getControlledFullColorInfo);
+    return [foreColor.rgbValue, backColor.rgbValue, currentTarget];
+  };
+  const color = (r: number, g: number, b: number) =>
+    ({ originalType: 'RGB', rgbValue: { r, g, b } }) as const;
+  const [green, blue, grey] = [color(20, 200, 60), color(30, 60, 220), color(90, 90, 90)];
+  const ofFirst = { transparentColor: grey, foreColor: green, backColor: blue } as const;
+
+  const first = await open(1, 'PS', () => {});
+  const waiting = await open(2, 'PS', () => {});
+  first.report({ ...ofFirst, currentTarget: 'FORE' });
+  await clock.advance(100);
+  first.use(() => {
+    first.scripts.selectColorTarget('BACK');
+    first.scripts.setControlledColorInfo(grey);
+  });
+  await clock.advance(100);
+  const chosen = [green.rgbValue, grey.rgbValue, 'BACK'];
+  expect([first, waiting].map(show)).toEqual([chosen, chosen]);
+
+  waiting.serve('SAI2');
+  expect(show(waiting)).toEqual([{ r: 255, g: 0, b: 0 }, { r: 0, g: 0, b: 0 }, 'FORE']);
+  waiting.report({ ...ofFirst, foreColor: blue, currentTarget: 'FORE' });
+  expect(show(waiting)).toEqual([blue.rgbValue, blue.rgbValue, 'FORE']);
+
+  first.close();
+  const anew = await open(1, 'PS', () => {});
+  expect(show(anew)).toEqual(chosen);
+  for (const picker of [anew, waiting]) picker.close();
+});
+
 test('two colours that are swapped over there, again and again, are swapped in both pickers', async () => {
   const { clock, open } = startPickerPages();
   const pickers = [await open(1, 'PS', () => {}), await open(2, 'PS', () => {})];

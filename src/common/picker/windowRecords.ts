@@ -62,6 +62,8 @@ export interface ColorPickConfigPayload {
   /** The window is pinned, but follows the cursor for a while. */
   isHeld: boolean;
   revision: number;
+  /** What the pickers of its painting application show, once one of them has told it. */
+  fullColorInfo?: unknown;
   tabConfig?: ColorPickTabConfig[] | null;
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
   swatchCardConfigs?: SwatchCardConfig[] | null;

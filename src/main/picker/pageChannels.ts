@@ -38,7 +38,7 @@ import {
 } from './moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { startColorUpdates } from './page/colorUpdates';
-import { describeConfig, resolveConfigApplied } from './page/configHandOver';
+import { describeConfig, resolveConfigApplied, withColors } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -132,7 +132,7 @@ function handleConfiguration(): void {
     'ColorPickWindowGetConfig',
     forPicker<ColorPickConfigPayload>(entry => {
       const { tabConfig, dangerousPanelReports } = entry;
-      return { ...describeConfig(entry), tabConfig, dangerousPanelReports };
+      return withColors({ ...describeConfig(entry), tabConfig, dangerousPanelReports });
     }, NO_PICKER),
   );
   handleRequest(

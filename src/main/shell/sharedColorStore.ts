@@ -14,6 +14,8 @@ const state = perDesktop<SharedColor>(() => ({
   application: null,
   type: null,
 }));
+/** What the pickers of each painting application show, for those that are still to come. */
+const colorsOfApplications = perDesktop(() => new Map<string, unknown>());
 /** The latest task of each type, in the order in which the types arrived. */
 const pendingTasks = perDesktop(() => new Map<string, SharedColorTask>());
 
@@ -25,10 +27,16 @@ export function setupSharedColorStore(): void {
   });
 }
 
+export function getColorsOfApplication(application: string): unknown {
+  return colorsOfApplications.get(application);
+}
+
 /** All tasks of one turn are published together, so pages hear of one colour a turn at most. */
 export function pushSharedColorTask(task: SharedColorTask): void {
   if (pendingTasks.size === 0) desktop.clock.nextTurn(drain);
   pendingTasks.set(task.type, task);
+  const { application, fullColorInfo } = task;
+  if (application && fullColorInfo) colorsOfApplications.set(application, fullColorInfo);
 }
 
 function drain(): void {

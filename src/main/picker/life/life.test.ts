@@ -3,6 +3,7 @@ import type { ColorPickConfigPayload } from '../../../common/picker/windowRecord
 import type { RecordedWindow } from '../../../desktop/recording/recordedWindow';
 import { createCompleteColorInfo } from '../../../pages/picker/color/createCompleteColorInfo';
 import { colorPickWindows } from '../../registry/pickers';
+import { pushSharedColorTask } from '../../shell/sharedColorStore';
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';
 import { createManagedColorPickWindow } from './createWindow';
@@ -274,6 +275,19 @@ describe('a window', () => {
 });
 
 describe('colours of the host application', () => {
+  it('that pickers show are told to the page of a new one as they are once it has loaded', async () => {
+    const share = (application: string, fullColorInfo: string) =>
+      pushSharedColorTask({ type: 'local-color-update', application, fullColorInfo });
+    share('PS', 'green');
+    const { windowId } = createManagedColorPickWindow(device.deviceId, { application: 'PS' });
+    const { page } = system.windows.byId(windowId) as RecordedWindow;
+    share('PS', 'blue');
+    share('SAI2', 'red');
+    await page.next('ColorPickConfigChanged');
+    expect(page.received('ColorPickConfigChanged')).toMatchObject([[{ fullColorInfo: 'blue' }]]);
+    expect(await page.request('ColorPickWindowGetConfig')).toMatchObject({ fullColorInfo: 'blue' });
+  });
+
   const color = (r: number) => {
     const info = createCompleteColorInfo({ type: 'RGB', value: { r, g: 0, b: 0 } });
     return {

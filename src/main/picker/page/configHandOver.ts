@@ -4,6 +4,7 @@ import type { DesktopPage, DesktopWindow } from '../../../desktop/desktop';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
+import { getColorsOfApplication } from '../../shell/sharedColorStore';
 import { flushPendingColorUpdate } from './colorUpdates';
 import { getSwatchCardConfigs } from './swatchCards';
 
@@ -25,6 +26,11 @@ export function describeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayl
   return { context, config, tabPlacement, isHeld, revision: handOver.revision };
 }
 
+/** Added when a payload leaves: the user may have chosen others while it has waited for its page. */
+export function withColors(payload: ColorPickConfigPayload): ColorPickConfigPayload {
+  return { ...payload, fullColorInfo: getColorsOfApplication(payload.config.application) };
+}
+
 /** All that the window was ever told, for a page that knows nothing yet. */
 export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
   const { tabConfig, dangerousPanelReports } = entry;
@@ -44,14 +50,15 @@ const waitingPayloads = new WeakMap<DesktopPage, ColorPickConfigPayload>();
 export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickConfigPayload): void {
   const earlier = waitingPayloads.get(page);
   if (!earlier && !page.isLoading()) {
-    sendToPage(page, 'ColorPickConfigChanged', payload);
+    sendToPage(page, 'ColorPickConfigChanged', withColors(payload));
     return;
   }
   waitingPayloads.set(page, { ...earlier, ...payload });
   if (earlier) return;
   const stopListening = page.on('loaded', () => {
     stopListening();
-    sendToPage(page, 'ColorPickConfigChanged', waitingPayloads.get(page) ?? payload);
+    const newest = waitingPayloads.get(page) ?? payload;
+    sendToPage(page, 'ColorPickConfigChanged', withColors(newest));
     waitingPayloads.delete(page);
   });
 }

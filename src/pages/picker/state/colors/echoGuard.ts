@@ -32,6 +32,12 @@ export function awaitHostEcho(waitMs = HOST_ECHO_WAIT_MS): void {
   hostEchoDeadline.putOff(waitMs);
 }
 
+/** Another painting application knows nothing of those colours. */
+export function forgetHostEcho(): void {
+  hostEchoDeadline.cancel();
+  hostEchoAwaitedSignal.value = false;
+}
+
 let pointerDragEchoGraceTimer: ReturnType<typeof setTimeout> | undefined;
 
 function clearPointerDragEchoGraceTimer(): void {

@@ -2,6 +2,7 @@ import { dequal } from 'dequal';
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
 import type { SharedColorUpdateType } from '../../../../common/picker/sharedColor';
 import { colorInfoToHex, hexToColorInfo } from '../../color/colorInfoConversions';
+import { createInitialColorState, toFullColorInfo } from '../../color/colorState';
 import type { FullColorInfo } from '../../color/fullColorInfo';
 import { activeCompleteColorInfo, completeFullColorInfo } from '../../state/colors/activeColor';
 import {
@@ -11,7 +12,7 @@ import {
   setActiveColorFromHostUpdate,
   setActiveColorFromProtocol,
 } from '../../state/colors/colorState';
-import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { awaitHostEcho, colorPickerLocalDrag, forgetHostEcho } from '../../state/colors/echoGuard';
 import { publishColorPickerCurrentTarget } from './currentTarget';
 import { pushSharedFullColorInfo } from './pushSharedColor';
 
@@ -45,6 +46,17 @@ function commitChosen(write: () => void): void {
 function commitFromHost(write: () => void): void {
   commit(write, 'host-color-update');
   authoritativeColorReady = true;
+}
+
+/**
+ * The picker begins to serve a painting application: what it has shown was of another, or of none. Where
+ * no picker has told its colours yet, it starts like the very first one.
+ */
+export function showColorsOfApplication(known: FullColorInfo | undefined): void {
+  forgetHostEcho();
+  pendingPreviewColor = null;
+  replaceColorStateFromHostUpdate(known ?? toFullColorInfo(createInitialColorState()));
+  authoritativeColorReady = known !== undefined;
 }
 
 export function setControlledColorInfo(color: ProtocolColorInfo): void {

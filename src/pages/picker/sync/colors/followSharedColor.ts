@@ -2,6 +2,7 @@ import { effect, untracked } from '@preact/signals-react';
 import { dequal } from 'dequal';
 import { SHARED_COLOR_SIGNAL_KEY, type SharedColor } from '../../../../common/picker/sharedColor';
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
+import { afterFirstExchange } from '../../../kit/createIpcSignal';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
 import type { FullColorInfo } from '../../color/fullColorInfo';
 import { awaitHostEcho, colorPickerLocalDrag } from '../../state/colors/echoGuard';
@@ -25,18 +26,17 @@ export function followSharedColor(
   onChosenElsewhere: () => void,
 ): () => void {
   let lastAppliedSharedRevision = 0;
-  let lastApplication: string | undefined;
+  // The colour that a page finds when it opens may have been chosen long ago.
+  let isFound = true;
+  void afterFirstExchange(SHARED_COLOR_SIGNAL_KEY).then(() => {
+    isFound = false;
+  });
   return effect(() => {
     const shared = sharedColorSnapshot.value;
-    // A page that has waited for its picker learns its host application late.
-    if (application.value !== lastApplication) lastAppliedSharedRevision = 0;
-    lastApplication = application.value;
     if (!shared || shared.revision <= lastAppliedSharedRevision) return;
-    // A page begins with a colour that may have been chosen long ago.
-    const isNew = lastAppliedSharedRevision > 0;
     lastAppliedSharedRevision = shared.revision;
     const isChosenElsewhere =
-      isNew && shared.type === 'local-color-update' && shared.windowId !== colorPickWindowId;
+      !isFound && shared.type === 'local-color-update' && shared.windowId !== colorPickWindowId;
     untracked(() => {
       const full = readSharedColor(shared);
       if (!full) return;

@@ -1,4 +1,5 @@
 import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
+import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelReports';
 import {
@@ -8,6 +9,8 @@ import {
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { syncTabConfig } from '../../state/layout/syncTabConfig';
+import { application } from '../../state/window/pickerSettings';
+import { showColorsOfApplication } from '../colors/controlledColor';
 import { postColorPickConfigFromWindow } from './postDeviceMessages';
 import { sanitizeSwatchCardList } from './sanitizeSwatchCards';
 
@@ -29,6 +32,10 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
   }
   if (payload.tabConfig) syncTabConfig(payload.tabConfig, revision);
   updateDangerousPanelReports(payload.dangerousPanelReports);
+  // Later on, the page itself has newer colours than any configuration.
+  if (config.application !== application.peek()) {
+    showColorsOfApplication(fullColorInfoSchema.safeParse(payload.fullColorInfo).data);
+  }
   postColorPickConfigFromWindow(config, {
     windowMode,
     tabPlacement,
