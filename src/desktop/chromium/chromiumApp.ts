@@ -28,6 +28,8 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
   let menu: MenuEntry[] = [];
   let ready: Promise<void> | undefined;
   let isQuitting = false;
+  // A development run says so; everything else is a program at its job.
+  const isDevelopment = process.env.MORVANE_DEVELOPMENT === '1';
 
   const hasRole = (entries: MenuEntry[], role: MenuRole): boolean =>
     entries.some(entry => entry.role === role || hasRole(entry.submenu ?? [], role));
@@ -37,8 +39,7 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
       ready ??= options.ready();
       return ready;
     },
-    // A development run says so; everything else is a program at its job.
-    isPackaged: process.env.MORVANE_DEVELOPMENT !== '1',
+    isPackaged: !isDevelopment,
     version: readProgramVersion(),
     processId: process.pid,
     systemVersion: release(),
@@ -53,9 +54,12 @@ export function createChromiumApp(options: AppOptions): ChromiumApp {
     },
     appendEngineSwitch: (name, value) => void engineSwitches.set(name, value),
     setActivationPolicy() {},
-    /** Frameless windows show no menu: of its entries only the shortcuts work. */
+    /**
+     * Frameless windows show no menu: of its entries only the shortcuts work. They are a developer's, and
+     * a user can give each of them to a key of the controller.
+     */
     setMenu(entries) {
-      menu = entries;
+      if (isDevelopment) menu = entries;
     },
     bringToFront: options.bringToFront,
     quit() {

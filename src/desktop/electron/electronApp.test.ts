@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, expect, it, vi } from 'vitest';
-import { app, protocol } from '../recording/electronStandIn';
+import { app, Menu, protocol } from '../recording/electronStandIn';
 import { createElectronApp } from './electronApp';
 import { PAGES_ADDRESS, servePages } from './pageScheme';
 
@@ -27,6 +27,21 @@ it('ends once, and on its own way, whoever wants it to', () => {
   expect(signal).toHaveBeenCalledOnce();
   expect(beforeQuit).toHaveBeenCalledOnce();
   expect(app.hasExited).toBe(true);
+});
+
+it('leaves a user no shortcuts of the menu but those for editing texts', () => {
+  Object.assign(process, { getSystemVersion: () => '10.0.22631' });
+  const menu = [
+    { role: 'fileMenu' as const },
+    { role: 'editMenu' as const },
+    { label: 'View', submenu: [{ role: 'toggleDevTools' as const }] },
+  ];
+  createElectronApp(() => {}).setMenu(menu);
+  expect(Menu.shown).toEqual([{ role: 'editMenu' }]);
+  vi.stubEnv('MORVANE_DEVELOPMENT', '1');
+  createElectronApp(() => {}).setMenu(menu);
+  vi.unstubAllEnvs();
+  expect(Menu.shown).toEqual(menu);
 });
 
 it('serves the built pages and nothing beside them', async () => {

@@ -1,13 +1,14 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { app, Menu } from 'electron';
-import type { DesktopApp } from '../desktop';
+import type { DesktopApp, MenuEntry } from '../desktop';
 import { createListeners } from '../listeners';
 import { findProjectFolder, readProgramVersion } from '../projectFolder';
 
 export function createElectronApp(ready: () => void): DesktopApp {
   const { on, emit } = createListeners<{ beforeQuit: () => void }>();
   let isQuitting = false;
+  const isPackaged = process.env.MORVANE_DEVELOPMENT !== '1';
 
   // Electron would end the program with its last window.
   app.on('window-all-closed', () => {});
@@ -19,7 +20,7 @@ export function createElectronApp(ready: () => void): DesktopApp {
 
   return {
     whenReady: () => app.whenReady().then(ready),
-    isPackaged: process.env.MORVANE_DEVELOPMENT !== '1',
+    isPackaged,
     version: readProgramVersion(),
     processId: process.pid,
     systemVersion: process.getSystemVersion(),
@@ -38,7 +39,14 @@ export function createElectronApp(ready: () => void): DesktopApp {
     setActivationPolicy(policy) {
       if (process.platform === 'darwin') app.setActivationPolicy(policy);
     },
-    setMenu: menu => Menu.setApplicationMenu(Menu.buildFromTemplate(menu)),
+    /**
+     * Most shortcuts of the menu are a developer's, and a user can give each of them to a key of the
+     * controller. On macOS the keys for editing texts come from the menu, too.
+     */
+    setMenu(menu) {
+      const isForUsers = ({ role }: MenuEntry) => role === 'appMenu' || role === 'editMenu';
+      Menu.setApplicationMenu(Menu.buildFromTemplate(isPackaged ? menu.filter(isForUsers) : menu));
+    },
     bringToFront: () => app.focus({ steal: true }),
     quit() {
       if (isQuitting) return;

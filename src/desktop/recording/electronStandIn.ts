@@ -256,8 +256,11 @@ export const app = Object.assign(new EventEmitter(), {
 });
 
 export const Menu = {
+  shown: [] as object[],
   buildFromTemplate: (template: object[]) => template,
-  setApplicationMenu() {},
+  setApplicationMenu(menu: object[]) {
+    Menu.shown = menu;
+  },
 };
 
 export const protocol = {

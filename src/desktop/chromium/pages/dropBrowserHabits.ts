@@ -2,22 +2,29 @@ import type { PageTransport } from '../../../common/pageTransport';
 
 /**
  * Keeps Chromium from doing what it does for somebody who is browsing: its shortcuts, its context
- * menu, zooming with the wheel, showing a file that is dropped on a page. Pages come first: what
- * they handle themselves never gets here.
+ * menu, zooming with the wheel, showing a file that is dropped on a page. A page still sees all of
+ * it, and a shortcut that it stops is not one of the application menu.
  */
 export function dropBrowserHabits(transport: PageTransport): void {
-  addEventListener('keydown', event => {
-    const { key, ctrlKey, metaKey, altKey } = event;
-    const isEditing = /^([acvxyz]|Arrow.*|Home|End|Backspace|Delete|Insert)$/i.test(key);
-    const isShortcut =
+  const isBrowserKey = ({ key, ctrlKey, metaKey, altKey, shiftKey }: KeyboardEvent) => {
+    const isEditing =
+      /^([vz]|Arrow.*|Home|End|Backspace)$/i.test(key) ||
+      (!shiftKey && /^([acxy]|Delete|Insert)$/i.test(key));
+    return (
       ((ctrlKey || metaKey) && !isEditing) ||
-      (altKey && key.startsWith('Arrow')) ||
-      /^F\d+$/.test(key);
-    if (!isShortcut || event.defaultPrevented) return;
-    event.preventDefault();
-    if (ctrlKey || metaKey) {
-      transport.send('desktop:shortcut', [`${event.shiftKey ? 'Shift+' : ''}${key.toUpperCase()}`]);
-    }
+      (altKey && /^(ArrowLeft|ArrowRight|Home)$/.test(key)) ||
+      (shiftKey && key === 'Escape') ||
+      /^(F\d+|Browser.*|Zoom.*)$/.test(key)
+    );
+  };
+  // Before the page, since Chromium also takes what the page has stopped on its way.
+  addEventListener('keydown', event => isBrowserKey(event) && event.preventDefault(), {
+    capture: true,
+  });
+  addEventListener('keydown', event => {
+    const { key, ctrlKey, metaKey, shiftKey } = event;
+    if (!(ctrlKey || metaKey) || !isBrowserKey(event)) return;
+    transport.send('desktop:shortcut', [`${shiftKey ? 'Shift+' : ''}${key.toUpperCase()}`]);
   });
   addEventListener('contextmenu', event => event.preventDefault());
   addEventListener(
