@@ -168,7 +168,9 @@ function newestChange(path) {
 async function build() {
   const marker = join(root, 'dist', '.built');
   const configs = ['vite.config.ts', 'vite.main.config.ts', 'vite.preload.config.ts'];
-  const sources = ['src', 'tests/device-service', 'package-lock.json', 'vite', ...configs];
+  // The pages carry the English texts.
+  const texts = 'resources/translations/messages/en.json';
+  const sources = ['src', texts, 'tests/device-service', 'package-lock.json', 'vite', ...configs];
   const newest = Math.max(...sources.map(source => newestChange(join(root, source))));
   if (existsSync(marker) && statSync(marker).mtimeMs > newest) return;
   console.error('Building …');
