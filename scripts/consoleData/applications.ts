@@ -24,10 +24,10 @@ export interface Application {
 
 export const applications: Record<BuildInSceneId, Application> = {
   photoshop: { alias: 'Ps', functions: photoshop },
-  capcut: { alias: 'CapCut', functions: capcut },
+  capcut: { alias: 'Cc', functions: capcut },
   'capture-one': { alias: 'C1', functions: captureOne },
   'clip-studio-paint': { alias: 'CSP', functions: clipStudioPaint },
-  'davinci-resolve': { alias: 'DaVinci', functions: davinciResolve },
+  'davinci-resolve': { alias: 'Dv', functions: davinciResolve },
   'final-cut-pro': { alias: 'FCP', functions: finalCutPro },
   illustrator: { alias: 'Ai', functions: illustrator },
   lightroom: { alias: 'Lr', functions: lightroom },

@@ -8,11 +8,11 @@ export const capcut: TableEntry[] = [
     key(502, 'idPlayPause', 'Space'),
     key(503, 'idNextFrame', 'Right'),
     key(504, 'idPreviousFrame', 'Left'),
-    key(505, 'idFullScreen'),
+    key(505, 'idFullScreen', 'Ctrl+Shift+F'),
   ]),
   category('idTimelineEditing', [
     turn(506, 'idTimelineZoom', 'Ctrl+-/='),
-    turn(507, 'idClipVolume'),
+    turn(507, 'idClipVolume', 'Ctrl+,/.'),
     turn(508, 'idClipSpeed'),
     separator,
     key(509, 'idSelectionTool', 'A'),

@@ -4,8 +4,8 @@ import { category, key, separator, type TableEntry, turn } from '../functionTabl
 export const clipStudioPaint: TableEntry[] = [
   category('idTools', [
     category('idDrawingTools', [
-      key(1501, 'idPenTool', 'P'),
-      key(1502, 'idPencilTool', 'P'),
+      key(1501, 'idDrawingPen', 'P'),
+      key(1502, 'idDrawingPencil', 'P'),
       key(1503, 'idBrushTool', 'B'),
       key(1504, 'idAirbrush', 'B'),
       key(1505, 'idDecorationTool', 'B'),
@@ -37,7 +37,7 @@ export const clipStudioPaint: TableEntry[] = [
   category('idBrush', [
     turn(1525, 'idBrushSize', '[/]'),
     turn(1526, 'idBrushOpacity', 'Ctrl+[/]'),
-    turn(1527, 'idBrushDensity'),
+    turn(1527, 'idBrushDensity', 'Ctrl+Shift+O/P'),
     turn(1528, 'idBrushHardness'),
     turn(1529, 'idStabilization'),
     turn(1530, 'idSwitchSubTool', ',/.'),

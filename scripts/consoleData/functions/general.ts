@@ -6,6 +6,7 @@ export const general: TableEntry[] = [
     key(5501, 'idUndo', 'Ctrl+Z'),
     key(5502, 'idRedo', 'Ctrl+Y', 'Cmd+Shift+Z'),
     key(5556, 'idRedoShiftZ', 'Ctrl+Shift+Z'),
+    key(5557, 'idRedoR', 'Ctrl+R'),
     turn(5503, 'idHistory', 'Ctrl+Z\nCtrl+Y', 'Cmd+Z\nCmd+Shift+Z'),
     separator,
     key(5504, 'idCut', 'Ctrl+X'),

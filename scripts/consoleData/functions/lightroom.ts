@@ -15,7 +15,7 @@ export const lightroom: TableEntry[] = [
     turn(3509, 'idCurveDarks'),
     turn(3510, 'idCurveShadows'),
     separator,
-    key(3511, 'idAutoSettings'),
+    key(3511, 'idAutoSettings', 'Shift+A'),
     key(3512, 'idBlackAndWhite', 'V'),
   ]),
   category('idColor', [
@@ -135,7 +135,7 @@ export const lightroom: TableEntry[] = [
     separator,
     key(3601, 'idSelectAll', 'Ctrl+A'),
     key(3602, 'idDeselect'),
-    key(3603, 'idDeletePhoto'),
+    key(3603, 'idDeletePhoto', 'Del', 'Backspace'),
   ]),
   category('idView', [
     turn(3604, 'idZoom', 'Ctrl+-/='),

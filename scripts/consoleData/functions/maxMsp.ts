@@ -18,7 +18,7 @@ export const maxMsp: TableEntry[] = [
     key(4511, 'idAddToPresentation', 'Ctrl+Shift+P'),
     key(4512, 'idAudioOnOff'),
     key(4513, 'idInspector', 'Ctrl+I'),
-    key(4514, 'idMaxConsole'),
+    key(4514, 'idMaxConsole', 'Ctrl+Shift+M'),
     key(4515, 'idEncapsulate', 'Ctrl+Shift+E'),
     key(4516, 'idDeEncapsulate', 'Ctrl+Shift+D'),
     separator,
@@ -31,8 +31,8 @@ export const maxMsp: TableEntry[] = [
     key(4521, 'idDistributeObjects', 'Ctrl+Shift+Y'),
     key(4522, 'idHideOnLock', 'Ctrl+K'),
     key(4523, 'idShowOnLock', 'Ctrl+L'),
-    key(4524, 'idBringToFront'),
-    key(4525, 'idSendToBack'),
+    key(4524, 'idBringToFront', 'Ctrl+Shift+F'),
+    key(4525, 'idSendToBack', 'Ctrl+Shift+B'),
     key(4526, 'idSnapToGrid'),
   ]),
   category('idEdit', [
@@ -65,6 +65,6 @@ export const maxMsp: TableEntry[] = [
     key(4547, 'idSave', 'Ctrl+S'),
     key(4548, 'idSaveAs', 'Ctrl+Shift+S'),
     key(4549, 'idClose', 'Ctrl+W'),
-    key(4550, 'idPreferences'),
+    key(4550, 'idPreferences', '', 'Cmd+,'),
   ]),
 ];

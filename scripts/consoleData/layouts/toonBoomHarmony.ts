@@ -25,7 +25,7 @@ const shortcuts: Layout['shortcuts'] = {
   G: 'idNextDrawing',
   'Shift+M': 'idResetView',
   'Alt+B': 'idBrushTool',
-  'Alt+/': 'idPencilTool',
+  'Alt+/': 'idDrawingPencil',
   'Alt+E': 'idEraserTool',
   'Alt+I': 'idPaintBucket',
   'Alt+S': 'idSelectionTool',
