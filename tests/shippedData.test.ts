@@ -1,6 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { expect, it, vi } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { createConsoleDataFiles } from '../scripts/consoleData/createConsoleDataFiles';
 import {
   type BuildInSceneData,
@@ -13,6 +13,7 @@ import { ActionKind, KeyType } from '../src/common/preset/keyConfig';
 import type { Preset } from '../src/common/preset/preset';
 import { defaultPresetIdToPresetMetaMap } from '../src/main/shell/consoleData/presetMeta';
 import { morvaneKeys } from '../src/pages/console/keys/keyTable';
+import { morvaneProductIdToSupportedKeyInfoMap } from '../src/pages/console/keys/products';
 import { getShortcutSearchCandidates } from '../src/pages/console/library/search/shortcutCandidates';
 import {
   getBuiltInFunctionConfigKeyType,
@@ -146,6 +147,11 @@ it('has a preset for every application', () => {
   expect(parents.filter(parentId => !tableIds.includes(parentId))).toEqual([]);
 });
 
+it('calls applications by names that can be read in every language', () => {
+  const names = [...presets.values()].map(({ name = '' }) => name);
+  expect(names.filter(name => !/^[ -~]+$/.test(name))).toEqual([]);
+});
+
 it('says in every preset what each key does', () => {
   const functions = new Map(getFunctions('win').map(config => [config.id, config]));
   const allKeys = morvaneKeys.map(({ id }) => id);
@@ -184,4 +190,57 @@ it('says in every preset what each key does', () => {
       }
     }
   }
+});
+
+/** The functions and shortcuts of a key, one for each direction. */
+function getActions({ tableMapping }: Preset, keyId: number): (number | string)[] {
+  const { button, rotate } = tableMapping?.keyConfigMap[keyId] ?? {};
+  return [button, rotate]
+    .flatMap(group => [group?.forward, group?.reverse])
+    .flatMap(action => (action?.kind === ActionKind.FUNCTION ? action.id : action?.shortcut || []));
+}
+
+it('has no double press on a key that is pressed twice in a row anyway', () => {
+  const pressedInARow =
+    /Undo|Redo|Hold(Alt|Ctrl|Shift)|Space$|Delete|[Ff]lag|Label$|PlayPause|SplitClip|AddEdit$|Auto(Settings|Tone)|ResetSlider/;
+  const ids = getFunctions('win')
+    .filter(({ textId = '' }) => pressedInARow.test(textId))
+    .map(({ id }) => id);
+  const doublePresses = morvaneKeys.filter(({ name }) => name.endsWith(' X2'));
+  const found = [...presets].flatMap(([name, preset]) =>
+    doublePresses
+      .filter(({ id }) => getActions(preset, id).length > 0)
+      .map(key => morvaneKeys.findIndex(single => `${single.name} X2` === key.name))
+      .filter(id => getActions(preset, id).some(action => ids.includes(Number(action))))
+      .map(id => `${morvaneKeys[id]?.name} of preset ${name}`),
+  );
+  expect(found).toEqual([]);
+});
+
+describe.each(['331', '201', '004', '501'])('on controller %s, each preset', productId => {
+  const getKeys = (id: string) =>
+    morvaneProductIdToSupportedKeyInfoMap.get(id)?.supportedKeys ?? [];
+  const supportedKeys = getKeys(productId);
+  /** The trackball counts by its two directions. */
+  const controls = morvaneKeys.filter(({ name }) => !/^BALL$|\+| X2/.test(name));
+
+  it('gives every control something to do', () => {
+    const idle = [...presets].flatMap(([name, preset]) =>
+      controls
+        .filter(({ id }) => supportedKeys.includes(id) && getActions(preset, id).length === 0)
+        .map(key => `${key.name} of preset ${name}`),
+    );
+    expect(idle).toEqual([]);
+  });
+
+  it('can do all that the controls of the common model do', () => {
+    const lacking = [...presets].flatMap(([name, preset]) => {
+      const present = supportedKeys.flatMap(id => getActions(preset, id));
+      return controls
+        .filter(({ id }) => getKeys('331').includes(id))
+        .filter(({ id }) => getActions(preset, id).some(action => !present.includes(action)))
+        .map(key => `${key.name} of preset ${name}`);
+    });
+    expect(lacking).toEqual([]);
+  });
 });

@@ -8,24 +8,44 @@ import { createModuleCards } from './createModuleCards';
 import { compareKeys } from './keyParts';
 import type { Layout } from './layout';
 import { layouts } from './layouts';
+import { getKeysForOtherModels } from './otherModels';
 import { toCompactJson } from './toCompactJson';
+
+/** Names of applications are the same in all languages, unlike those that the metadata has for these. */
+const applicationNames: Readonly<Record<number, string>> = { 3: 'Premiere Pro', 9: 'CapCut' };
 
 /** The files of all presets, by name. */
 export function createPresetFiles(): Map<string, string> {
   return new Map(
-    layouts.map(layout => [`${layout.tableId}.json`, toCompactJson(createPreset(layout))]),
+    [...createParents(), ...layouts].map(layout => [
+      `${layout.tableId}.json`,
+      toCompactJson(createPreset(layout)),
+    ]),
   );
 }
 
-function createPreset(layout: Layout): Preset {
-  const { tableId, shortcuts } = layout;
+/** Who chooses a preset with sub-presets gets the first of them, so it is the same. */
+function createParents(): Layout[] {
+  const parentIds = new Set(layouts.map(({ tableId }) => getParentPresetId(tableId)));
+  return [...parentIds].flatMap(parentId => {
+    const first = layouts.find(({ tableId }) => getParentPresetId(tableId) === parentId);
+    return first && parentId > 0 ? [{ ...first, tableId: parentId, name: undefined }] : [];
+  });
+}
+
+function createPreset(ownLayout: Layout): Preset {
+  const { tableId, shortcuts } = ownLayout;
   const meta = defaultPresetIdToPresetMetaMap.get(tableId);
   const parent = defaultPresetIdToPresetMetaMap.get(getParentPresetId(tableId));
   const pluginId = (meta ?? parent)?.pluginId;
-  const name = layout.name ?? meta?.name;
+  const name = ownLayout.name ?? applicationNames[tableId] ?? meta?.name;
   if (pluginId === undefined || !name) throw new Error(`${tableId} belongs to no application`);
 
-  const keys = Object.keys(layout.keys).map(getKey).sort(compareKeys);
+  const layout = {
+    ...ownLayout,
+    keys: { ...getKeysForOtherModels(ownLayout), ...ownLayout.keys },
+  };
+  const getKeys = ({ keys }: Layout) => Object.keys(keys).map(getKey).sort(compareKeys);
   return {
     tableId,
     name,
@@ -35,8 +55,8 @@ function createPreset(layout: Layout): Preset {
         morvaneKeys.map(key => [key.id, createKeyConfig(key, layout)]),
       ),
     },
-    presetConf: { categories: createCategories(keys) },
-    presetDezuder: createModuleCards(keys),
+    presetConf: { categories: createCategories(getKeys(layout)) },
+    presetDezuder: createModuleCards(getKeys(ownLayout)),
     tags: Object.entries(shortcuts).map(([shortcut, desc]) => ({
       shortcut: normalizeShortcutText(shortcut),
       desc,

@@ -9,7 +9,7 @@ const everywhere = {
   'SWITCH+DOWN': 'idHideToolPanel',
   'SWITCH+LEFT': 'idImport',
   'SWITCH+RIGHT': 'idExport',
-  'TOP_BAR X2': 'idExposureWarning',
+  'WHEEL CLICK': 'idExposureWarning',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -19,37 +19,6 @@ const shortcuts: Layout['shortcuts'] = {
   C: 'idCropTool',
   W: 'idWhiteBalancePicker',
   Y: 'idBeforeAfter',
-};
-
-const whole: Layout = {
-  tableId: 4,
-  functions: 'capture-one',
-  keys: {
-    ...everywhere,
-    KNOB: 'idExposure',
-    WHEEL: 'idContrast',
-    'KNOB+SIDE': 'idHighlights',
-    'KNOB+TOP_BAR': 'idShadows',
-    'KNOB+A': 'idTemperature',
-    'KNOB+B': 'idTint',
-    'WHEEL+SIDE': 'idBrightness',
-    'WHEEL+TOP_BAR': 'idSaturation',
-    'WHEEL+A': 'idClarity',
-    'WHEEL+B': 'idStructure',
-    'SCROLL+SIDE': 'idZoom',
-    A: 'idBeforeAfter',
-    B: 'idCropTool',
-    SIDE: 'idWhiteBalancePicker',
-    TOP_BAR: 'idHandTool',
-    SWITCH: 'idAutoSettings',
-    UP: 'idRating5',
-    DOWN: 'idRating0',
-    LEFT: 'idCopySettings',
-    RIGHT: 'idPasteSettings',
-    'KNOB CLICK': 'idActualSize',
-    'SWITCH X2': 'idResetSettings',
-  },
-  shortcuts,
 };
 
 const adjust: Layout = {
@@ -78,6 +47,7 @@ const adjust: Layout = {
     'WHEEL+RIGHT': 'idCropAngle',
     'SCROLL+SIDE': 'idZoom',
     'SCROLL+TOP_BAR': 'idHistory',
+    'SCROLL+C1': 'idZoom',
     A: 'idBeforeAfter',
     B: 'idCropTool',
     SIDE: 'idWhiteBalancePicker',
@@ -88,9 +58,9 @@ const adjust: Layout = {
     LEFT: 'idStraighten',
     RIGHT: 'idKeystone',
     'KNOB CLICK': 'idActualSize',
-    'SWITCH X2': 'idResetSettings',
-    'C1 X2': 'idNewVariant',
-    'C2 X2': 'idCloneVariant',
+    'C1+UP': 'idNewVariant',
+    'C1+DOWN': 'idResetSettings',
+    'C2+UP': 'idCloneVariant',
   },
   shortcuts,
 };
@@ -145,8 +115,8 @@ const sort: Layout = {
     RIGHT: 'idRating4',
     DOWN: 'idRating3',
     LEFT: 'idRating2',
-    'A X2': 'idYellowLabel',
-    'B X2': 'idDeletePhoto',
+    'A+UP': 'idYellowLabel',
+    'C2+DOWN': 'idDeletePhoto',
     'KNOB CLICK': 'idActualSize',
     'B+UP': 'idRotateLeft',
     'B+DOWN': 'idRotateRight',
@@ -154,4 +124,4 @@ const sort: Layout = {
   shortcuts,
 };
 
-export const captureOne = [whole, adjust, masks, sort];
+export const captureOne = [adjust, masks, sort];

@@ -8,8 +8,6 @@ const everywhere = {
   'SCROLL+SIDE': 'idSelectLayer',
   'SCROLL+TOP_BAR': 'idLayerOpacity',
   'WHEEL+SIDE': 'idHistory',
-  BALLX: 'idScrollHorizontally',
-  BALLY: 'idScrollVertically',
   C1: 'idUndo',
   C2: 'idRedo',
   SIDE: 'idHoldAlt',
@@ -17,9 +15,8 @@ const everywhere = {
   'SCROLL CLICK': 'idFitOnScreen',
   'WHEEL CLICK': 'idFlipCanvas',
   'BALL CLICK': 'idActualSize',
-  TOP_BAR_R: 'idHoldShift',
-  'SWITCH X2': 'idSave',
-  'TOP_BAR X2': 'idHidePanels',
+  'SIDE+TOP_BAR': 'idHidePanels',
+  'SWITCH+UP': 'idSave',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -41,6 +38,7 @@ const whole: Layout = {
     'KNOB+C1': 'idColorHue',
     'KNOB+C2': 'idColorSaturation',
     'KNOB+SWITCH': 'idColorLuminosity',
+    'SCROLL+C1': 'idBrushOpacity',
     'WHEEL+TOP_BAR': 'idSwitchSubTool',
     A: 'idDrawingPen',
     B: 'idEraserTool',
@@ -76,25 +74,6 @@ const whole: Layout = {
   shortcuts,
 };
 
-const everyday: Layout = {
-  tableId: 5,
-  functions: 'clip-studio-paint',
-  keys: {
-    ...everywhere,
-    'KNOB+SIDE': 'idBrushOpacity',
-    'KNOB+TOP_BAR': 'idBrushDensity',
-    A: 'idBrushTool',
-    B: 'idEraserTool',
-    SWITCH: 'idSwapMainSub',
-    UP: 'idLayerAbove',
-    DOWN: 'idLayerBelow',
-    LEFT: 'idDeselect',
-    RIGHT: 'idNewRasterLayer',
-    'KNOB CLICK': 'idTransparentColor',
-  },
-  shortcuts,
-};
-
 const painting: Layout = {
   tableId: 50401,
   name: 'idPresetPainting',
@@ -107,6 +86,7 @@ const painting: Layout = {
     'KNOB+C1': 'idColorHue',
     'KNOB+C2': 'idColorSaturation',
     'KNOB+SWITCH': 'idColorLuminosity',
+    'SCROLL+C1': 'idBrushOpacity',
     'WHEEL+TOP_BAR': 'idSwitchSubTool',
     A: 'idBrushTool',
     B: 'idColorBlend',
@@ -206,4 +186,4 @@ const animation: Layout = {
   shortcuts,
 };
 
-export const clipStudioPaint = [whole, everyday, painting, lineArt, comic, animation];
+export const clipStudioPaint = [whole, painting, lineArt, comic, animation];

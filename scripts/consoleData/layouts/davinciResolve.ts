@@ -10,7 +10,8 @@ const everywhere = {
   'SWITCH+DOWN': 'idEditPage',
   'SWITCH+LEFT': 'idMediaPage',
   'SWITCH+RIGHT': 'idDeliverPage',
-  'TOP_BAR X2': 'idFullScreen',
+  'SIDE+TOP_BAR': 'idFullScreen',
+  BALLY: 'idTimelineZoom',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -20,36 +21,6 @@ const shortcuts: Layout['shortcuts'] = {
   'Shift+Z': 'idZoomToFit',
   'Shift+Alt+C': 'idAutoColor',
   Q: 'idSwitchViewer',
-};
-
-const whole: Layout = {
-  tableId: 2,
-  functions: 'davinci-resolve',
-  keys: {
-    ...everywhere,
-    KNOB: 'idGammaMaster',
-    WHEEL: 'idContrast',
-    'KNOB+SIDE': 'idLiftMaster',
-    'KNOB+TOP_BAR': 'idGainMaster',
-    'KNOB+A': 'idTemperature',
-    'KNOB+B': 'idTint',
-    'WHEEL+SIDE': 'idSaturation',
-    'WHEEL+TOP_BAR': 'idPivot',
-    'SCROLL+SIDE': 'idTimelineZoom',
-    'SCROLL+TOP_BAR': 'idSwitchClip',
-    A: 'idSplitClip',
-    B: 'idRippleDelete',
-    SIDE: 'idMarkIn',
-    TOP_BAR: 'idMarkOut',
-    SWITCH: 'idEnableAllNodes',
-    UP: 'idPreviousEdit',
-    DOWN: 'idNextEdit',
-    LEFT: 'idTrimStart',
-    RIGHT: 'idTrimEnd',
-    'KNOB CLICK': 'idResetNode',
-    'WHEEL CLICK': 'idZoomToFit',
-  },
-  shortcuts,
 };
 
 const grading: Layout = {
@@ -91,8 +62,8 @@ const grading: Layout = {
     RIGHT: 'idParallelNode',
     'KNOB CLICK': 'idResetNode',
     'WHEEL CLICK': 'idResetGrades',
-    'A X2': 'idLayerNode',
-    'B X2': 'idOutsideNode',
+    'SIDE+A': 'idLayerNode',
+    'SIDE+B': 'idOutsideNode',
   },
   shortcuts,
 };
@@ -122,8 +93,8 @@ const editing: Layout = {
     RIGHT: 'idTrimEnd',
     'KNOB CLICK': 'idZoomToFit',
     'WHEEL CLICK': 'idStop',
-    'A X2': 'idBladeTool',
-    'B X2': 'idDelete',
+    'SIDE+A': 'idBladeTool',
+    'SIDE+B': 'idDelete',
     'A+UP': 'idInsert',
     'A+DOWN': 'idOverwrite',
     'A+LEFT': 'idReplaceClip',
@@ -138,4 +109,4 @@ const editing: Layout = {
   shortcuts,
 };
 
-export const davinciResolve = [whole, grading, editing];
+export const davinciResolve = [grading, editing];

@@ -11,6 +11,7 @@ const everywhere = {
   'SWITCH+LEFT': 'idTimelineIndex',
   'SWITCH+RIGHT': 'idVideoScopes',
   'TOP_BAR X2': 'idFullScreen',
+  BALLY: 'idTimelineZoom',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -24,38 +25,32 @@ const shortcuts: Layout['shortcuts'] = {
   'Shift+S': 'idAudioSkimming',
 };
 
-const cut = {
-  ...everywhere,
-  KNOB: 'idTimelineZoom',
-  WHEEL: 'idShuttle',
-  'KNOB+SIDE': 'idNudgeClip',
-  'KNOB+TOP_BAR': 'idClipVolume',
-  'SCROLL+SIDE': 'idScrubFast',
-  'SCROLL+A': 'idSwitchMarker',
-  'WHEEL+SIDE': 'idHistory',
-  A: 'idSplitClip',
-  B: 'idDelete',
-  SIDE: 'idSelectionTool',
-  TOP_BAR: 'idBladeTool',
-  SWITCH: 'idSnap',
-  UP: 'idMarkIn',
-  DOWN: 'idMarkOut',
-  LEFT: 'idTrimStart',
-  RIGHT: 'idTrimEnd',
-  'KNOB CLICK': 'idZoomToFit',
-  'WHEEL CLICK': 'idStop',
-};
-
-const whole: Layout = { tableId: 7, functions: 'final-cut-pro', keys: cut, shortcuts };
-
 const editing: Layout = {
   tableId: 70401,
   name: 'idPresetEditing',
   functions: 'final-cut-pro',
   keys: {
-    ...cut,
-    'A X2': 'idSplitAll',
-    'B X2': 'idReplaceWithGap',
+    ...everywhere,
+    KNOB: 'idTimelineZoom',
+    WHEEL: 'idShuttle',
+    'KNOB+SIDE': 'idNudgeClip',
+    'KNOB+TOP_BAR': 'idClipVolume',
+    'SCROLL+SIDE': 'idScrubFast',
+    'SCROLL+A': 'idSwitchMarker',
+    'WHEEL+SIDE': 'idHistory',
+    A: 'idSplitClip',
+    B: 'idDelete',
+    SIDE: 'idSelectionTool',
+    TOP_BAR: 'idBladeTool',
+    SWITCH: 'idSnap',
+    UP: 'idMarkIn',
+    DOWN: 'idMarkOut',
+    LEFT: 'idTrimStart',
+    RIGHT: 'idTrimEnd',
+    'KNOB CLICK': 'idZoomToFit',
+    'WHEEL CLICK': 'idStop',
+    'SIDE+A': 'idSplitAll',
+    'SIDE+B': 'idReplaceWithGap',
     'SIDE X2': 'idTrimTool',
     'A+UP': 'idConnectClip',
     'A+DOWN': 'idOverwrite',
@@ -99,8 +94,11 @@ const grading: Layout = {
     DOWN: 'idNextEdit',
     LEFT: 'idBalanceColor',
     RIGHT: 'idMatchColor',
+    'KNOB CLICK': 'idZoomToFit',
+    'WHEEL CLICK': 'idPasteAttributes',
+    'SWITCH+RIGHT': 'idRenderSelection',
   },
   shortcuts,
 };
 
-export const finalCutPro = [whole, editing, grading];
+export const finalCutPro = [editing, grading];

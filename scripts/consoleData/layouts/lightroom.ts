@@ -11,44 +11,13 @@ const everywhere = {
   'SWITCH+RIGHT': 'idInfoPanel',
   'TOP_BAR+A': 'idExport',
   'TOP_BAR+B': 'idEditInPhotoshop',
-  'TOP_BAR X2': 'idFullScreen',
+  'WHEEL CLICK': 'idFullScreen',
 };
 
 const shortcuts: Layout['shortcuts'] = {
   'Shift+V': 'idVersions',
   F: 'idFullScreen',
   J: 'idClippingWarning',
-};
-
-const whole: Layout = {
-  tableId: 16,
-  functions: 'lightroom',
-  keys: {
-    ...everywhere,
-    KNOB: 'idExposure',
-    WHEEL: 'idContrast',
-    'KNOB+SIDE': 'idHighlights',
-    'KNOB+TOP_BAR': 'idShadows',
-    'KNOB+A': 'idTemperature',
-    'KNOB+B': 'idTint',
-    'WHEEL+SIDE': 'idWhites',
-    'WHEEL+TOP_BAR': 'idBlacks',
-    'WHEEL+A': 'idClarity',
-    'WHEEL+B': 'idSaturation',
-    'SCROLL+SIDE': 'idZoom',
-    A: 'idFlagPick',
-    B: 'idFlagReject',
-    SIDE: 'idShowBefore',
-    TOP_BAR: 'idCropTool',
-    SWITCH: 'idAutoSettings',
-    UP: 'idRating5',
-    DOWN: 'idRating0',
-    LEFT: 'idCopySettings',
-    RIGHT: 'idPasteSettings',
-    'B X2': 'idUnflag',
-    'SWITCH X2': 'idResetSettings',
-  },
-  shortcuts,
 };
 
 const edit: Layout = {
@@ -77,6 +46,7 @@ const edit: Layout = {
     'WHEEL+RIGHT': 'idCropAngle',
     'SCROLL+SIDE': 'idZoom',
     'SCROLL+TOP_BAR': 'idBrushSize',
+    'SCROLL+C1': 'idClarity',
     A: 'idShowBefore',
     B: 'idCropTool',
     SIDE: 'idWhiteBalancePicker',
@@ -85,9 +55,9 @@ const edit: Layout = {
     UP: 'idCopySettings',
     DOWN: 'idPasteSettings',
     LEFT: 'idRemoveTool',
-    RIGHT: 'idClippingWarning',
-    'B X2': 'idBlackAndWhite',
-    'SWITCH X2': 'idResetSettings',
+    RIGHT: 'idBlackAndWhite',
+    'KNOB CLICK': 'idClippingWarning',
+    'C1+DOWN': 'idResetSettings',
   },
   shortcuts,
 };
@@ -110,13 +80,15 @@ const sort: Layout = {
     RIGHT: 'idRating4',
     DOWN: 'idRating3',
     LEFT: 'idRating2',
-    'A X2': 'idRating1',
-    'B X2': 'idRating0',
+    'KNOB CLICK': 'idClippingWarning',
+    'SIDE+A': 'idRating1',
+    'SIDE+B': 'idRating0',
     'B+UP': 'idRotateLeft',
     'B+DOWN': 'idRotateRight',
     'B+RIGHT': 'idKeywords',
+    'SWITCH+RIGHT': 'idImport',
   },
   shortcuts,
 };
 
-export const lightroom = [whole, edit, sort];
+export const lightroom = [edit, sort];

@@ -12,8 +12,8 @@ const everywhere = {
   'SWITCH+RIGHT': 'idLoupeView',
   'TOP_BAR+A': 'idExport',
   'TOP_BAR+B': 'idEditInPhotoshop',
-  'TOP_BAR X2': 'idFullScreen',
-  'SIDE X2': 'idHideSidePanels',
+  'UP+TOP_BAR': 'idFullScreen',
+  'DOWN+TOP_BAR': 'idHideSidePanels',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -24,41 +24,6 @@ const shortcuts: Layout['shortcuts'] = {
   F8: 'idRightPanels',
   'Shift+F': 'idScreenMode',
   'Shift+Y': 'idSplitBeforeAfter',
-};
-
-/** A bit of everything. */
-const whole: Layout = {
-  tableId: 13,
-  functions: 'lightroom-classic',
-  keys: {
-    ...everywhere,
-    KNOB: 'idExposure',
-    WHEEL: 'idContrast',
-    'KNOB+SIDE': 'idHighlights',
-    'KNOB+TOP_BAR': 'idShadows',
-    'KNOB+A': 'idTemperature',
-    'KNOB+B': 'idTint',
-    'WHEEL+SIDE': 'idWhites',
-    'WHEEL+TOP_BAR': 'idBlacks',
-    'WHEEL+A': 'idClarity',
-    'WHEEL+B': 'idSaturation',
-    'SCROLL+SIDE': 'idRatingUpDown',
-    'SCROLL+TOP_BAR': 'idZoom',
-    A: 'idFlagPick',
-    B: 'idFlagReject',
-    SIDE: 'idShowBefore',
-    TOP_BAR: 'idCropTool',
-    SWITCH: 'idResetSlider',
-    UP: 'idRating5',
-    DOWN: 'idRating0',
-    LEFT: 'idCopySettings',
-    RIGHT: 'idPasteSettings',
-    'KNOB CLICK': 'idAutoTone',
-    'WHEEL CLICK': 'idBeforeAfter',
-    'A X2': 'idQuickCollection',
-    'B X2': 'idUnflag',
-  },
-  shortcuts,
 };
 
 /** The knob and its combinations go through the basic panel from top to bottom. */
@@ -94,6 +59,7 @@ const develop: Layout = {
     'SCROLL+TOP_BAR': 'idAdjustSlider',
     'SCROLL+A': 'idHistory',
     'SCROLL+B': 'idZoom',
+    'SCROLL+C1': 'idClarity',
     A: 'idShowBefore',
     B: 'idCropTool',
     SIDE: 'idWhiteBalancePicker',
@@ -105,11 +71,11 @@ const develop: Layout = {
     RIGHT: 'idSyncSettings',
     'KNOB CLICK': 'idAutoTone',
     'WHEEL CLICK': 'idBeforeAfter',
-    'A X2': 'idClippingWarning',
-    'B X2': 'idBlackAndWhite',
-    'SWITCH X2': 'idResetSettings',
-    'C1 X2': 'idNewSnapshot',
-    'C2 X2': 'idVirtualCopy',
+    'A+UP': 'idClippingWarning',
+    'B+UP': 'idBlackAndWhite',
+    'C1+UP': 'idNewSnapshot',
+    'C1+DOWN': 'idResetSettings',
+    'C2+UP': 'idVirtualCopy',
   },
   shortcuts,
 };
@@ -137,8 +103,8 @@ const sort: Layout = {
     LEFT: 'idRating2',
     'KNOB CLICK': 'idCompareView',
     'WHEEL CLICK': 'idSurveyView',
-    'A X2': 'idRating1',
-    'B X2': 'idRating0',
+    'SIDE+A': 'idRating1',
+    'SIDE+B': 'idRating0',
     'A+UP': 'idRedLabel',
     'A+RIGHT': 'idYellowLabel',
     'A+DOWN': 'idGreenLabel',
@@ -147,7 +113,7 @@ const sort: Layout = {
     'B+DOWN': 'idRotateRight',
     'B+LEFT': 'idStackPhotos',
     'B+RIGHT': 'idKeywords',
-    'SWITCH X2': 'idLightsOut',
+    'LEFT+TOP_BAR': 'idLightsOut',
     'SIDE+TOP_BAR': 'idDeleteRejected',
   },
   shortcuts: {
@@ -192,4 +158,4 @@ const masks: Layout = {
   shortcuts: { ...shortcuts, H: 'idHidePins', 'Shift+O': 'idMaskOverlayColor' },
 };
 
-export const lightroomClassic = [whole, develop, sort, masks];
+export const lightroomClassic = [develop, sort, masks];

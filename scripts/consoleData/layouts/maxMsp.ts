@@ -24,6 +24,7 @@ export const maxMsp: Layout = {
     LEFT: 'idIntegerBox',
     RIGHT: 'idFloatBox',
     'KNOB CLICK': 'idInspector',
+    'SCROLL CLICK': 'idMaxConsole',
     'WHEEL CLICK': 'idActualSize',
     'A X2': 'idComment',
     'B X2': 'idSliderObject',

@@ -15,6 +15,7 @@ const everywhere = {
   'SWITCH+LEFT': 'idSourceMonitor',
   'SWITCH+RIGHT': 'idProgramMonitor',
   'TOP_BAR X2': 'idMaximizePanel',
+  BALLY: 'idTimelineZoom',
 };
 
 const shortcuts: Layout['shortcuts'] = {
@@ -26,47 +27,43 @@ const shortcuts: Layout['shortcuts'] = {
   'Shift+K': 'idPlayAround',
 };
 
-const grade = {
-  ...everywhere,
-  KNOB: 'idExposure',
-  WHEEL: 'idContrast',
-  'KNOB+SIDE': 'idHighlights',
-  'KNOB+TOP_BAR': 'idShadows',
-  'KNOB+A': 'idTemperature',
-  'KNOB+B': 'idTint',
-  'WHEEL+SIDE': 'idWhites',
-  'WHEEL+TOP_BAR': 'idBlacks',
-  'WHEEL+A': 'idSaturation',
-  'WHEEL+B': 'idVibrance',
-  A: 'idCopy',
-  B: 'idPasteAttributes',
-  SIDE: 'idEnableClip',
-  TOP_BAR: 'idMatchFrame',
-  SWITCH: 'idEffectControls',
-  UP: 'idPreviousEdit',
-  DOWN: 'idNextEdit',
-  LEFT: 'idPreviousFrame',
-  RIGHT: 'idNextFrame',
-  'KNOB CLICK': 'idZoomToFit',
-};
-
-const whole: Layout = { tableId: 3, functions: 'premiere', keys: grade, shortcuts };
-
 const grading: Layout = {
   tableId: 30401,
   name: 'idPresetGrading',
   functions: 'premiere',
   keys: {
-    ...grade,
+    ...everywhere,
+    KNOB: 'idExposure',
+    WHEEL: 'idContrast',
+    'KNOB+SIDE': 'idHighlights',
+    'KNOB+TOP_BAR': 'idShadows',
+    'KNOB+A': 'idTemperature',
+    'KNOB+B': 'idTint',
+    'WHEEL+SIDE': 'idWhites',
+    'WHEEL+TOP_BAR': 'idBlacks',
+    'WHEEL+A': 'idSaturation',
+    'WHEEL+B': 'idVibrance',
+    A: 'idCopy',
+    B: 'idPasteAttributes',
+    SIDE: 'idEnableClip',
+    TOP_BAR: 'idMatchFrame',
+    SWITCH: 'idEffectControls',
+    UP: 'idPreviousEdit',
+    DOWN: 'idNextEdit',
+    LEFT: 'idPreviousFrame',
+    RIGHT: 'idNextFrame',
+    'KNOB CLICK': 'idZoomToFit',
     'KNOB+LEFT': 'idShadowsLuminance',
     'KNOB+UP': 'idMidtonesLuminance',
     'KNOB+RIGHT': 'idHighlightsLuminance',
     'WHEEL+LEFT': 'idShadowsHue',
     'WHEEL+UP': 'idMidtonesHue',
     'WHEEL+RIGHT': 'idHighlightsHue',
-    'KNOB+C1': 'idFadedFilm',
+    'KNOB+C1': 'idSaturation',
     'KNOB+C2': 'idSharpening',
     'WHEEL+C1': 'idVignette',
+    'WHEEL+C2': 'idFadedFilm',
+    'WHEEL CLICK': 'idFullScreen',
   },
   shortcuts,
 };
@@ -97,8 +94,8 @@ const editing: Layout = {
     RIGHT: 'idTrimEnd',
     'KNOB CLICK': 'idZoomToFit',
     'WHEEL CLICK': 'idStop',
-    'A X2': 'idAddEditAllTracks',
-    'B X2': 'idDelete',
+    'SIDE+A': 'idAddEditAllTracks',
+    'SIDE+B': 'idDelete',
     'SIDE X2': 'idTrackSelect',
     'A+UP': 'idInsert',
     'A+DOWN': 'idOverwrite',
@@ -116,4 +113,4 @@ const editing: Layout = {
   shortcuts,
 };
 
-export const premiere = [whole, grading, editing];
+export const premiere = [grading, editing];

@@ -38,29 +38,23 @@ const shortcuts: Layout['shortcuts'] = {
   F7: 'idDeleteKeyframe',
 };
 
-const drawing = {
-  ...everywhere,
-  KNOB: ['C', 'V'],
-  A: 'Alt+B',
-  B: 'Alt+E',
-  SIDE: 'Alt+D',
-  SWITCH: 'Alt+O',
-  UP: 'Alt+/',
-  DOWN: 'Alt+I',
-  LEFT: 'Alt+S',
-  RIGHT: 'Alt+T',
-  'UP+TOP_BAR': 'F6',
-  'DOWN+TOP_BAR': 'F7',
-  'RIGHT+TOP_BAR': 'F5',
-} satisfies Layout['keys'];
-
-const whole: Layout = { tableId: 10, keys: drawing, shortcuts };
-
 const draw: Layout = {
   tableId: 100401,
   name: 'idPresetDrawing',
   keys: {
-    ...drawing,
+    ...everywhere,
+    KNOB: ['C', 'V'],
+    A: 'Alt+B',
+    B: 'Alt+E',
+    SIDE: 'Alt+D',
+    SWITCH: 'Alt+O',
+    UP: 'Alt+/',
+    DOWN: 'Alt+I',
+    LEFT: 'Alt+S',
+    RIGHT: 'Alt+T',
+    'UP+TOP_BAR': 'F6',
+    'DOWN+TOP_BAR': 'F7',
+    'RIGHT+TOP_BAR': 'F5',
     'UP+SIDE': 'idCopy',
     'DOWN+SIDE': 'idPaste',
     'LEFT+SIDE': 'idCut',
@@ -90,4 +84,4 @@ const animate: Layout = {
   shortcuts,
 };
 
-export const toonBoomHarmony = [whole, draw, animate];
+export const toonBoomHarmony = [draw, animate];
