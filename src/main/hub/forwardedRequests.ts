@@ -22,6 +22,9 @@ function untrackForwardedRequest(id: string): void {
   forwardedRequestIds.delete(id);
 }
 
+/** Nobody has answered it yet. */
+export const isForwardedRequestOpen = (id: string): boolean => forwardedRequestIds.has(id);
+
 /** The device whose request the id names; its tracking ends. */
 export function takeForwardedRequest(id: string): string | undefined {
   const deviceId = forwardedRequestIds.get(id)?.deviceId;

@@ -31,6 +31,15 @@ export function getColorPickWindowEntry(windowId: number): ColorPickWindowEntry 
   return entry && !isGone(entry.window) ? entry : undefined;
 }
 
+/** Of a window that waits for the picker that will take it over (`life/waitingPicker`). */
+export const NO_DEVICE = '';
+
+/** What the device service means by the number of a window: one that it has created and not closed. */
+export function getCreatedPicker(windowId: number): ColorPickWindowEntry | undefined {
+  const entry = getColorPickWindowEntry(windowId);
+  return entry?.deviceId === NO_DEVICE ? undefined : entry;
+}
+
 /** Pinned windows and those that are being edited are the user's to move; others follow the cursor. */
 export function isMovedByUser(entry: ColorPickWindowEntry): boolean {
   return isResidentActive(entry) || isTemporaryColorPickEditing(entry);

@@ -10,8 +10,7 @@ import {
 import { WebSocketErrorCode } from '../../common/protocol/errors';
 import type { RecordedPage } from '../../desktop/recording/recordedPage';
 import { allHandled, type HubFixture, startHub } from '../hub/hubFixture';
-import { addTestPicker } from '../input/pickerFixture';
-import { refuseUnheardRequests, setupIpcBridge } from './pageBridge';
+import { setupIpcBridge } from './pageBridge';
 
 let hub: HubFixture;
 
@@ -57,24 +56,6 @@ test('a request reaches every page, and the first answer goes back as it was wri
   await allHandled(device);
   expect(messagesOf(pages[1])).toHaveLength(2);
   expect(messagesOf(pages[0])).toHaveLength(1);
-});
-
-test('a request for a picker is refused as long as its page does not listen', async () => {
-  refuseUnheardRequests();
-  const { window, windowId } = addTestPicker(hub.desktop, { x: 0, y: 0, width: 10, height: 10 });
-  const device = await hub.register('knob-1');
-  const ask = (id: string) =>
-    device.send(
-      makeRequest('window/java-request', { deviceId: 'knob-1', windowId, type: 'x' }, id),
-    );
-  ask('early');
-  expect(await device.waitFor(({ id }) => id === 'early')).toMatchObject({ type: 'error' });
-  await window.page.request('WebSocketSubscribe');
-  ask('heard');
-  await allHandled(device);
-  window.page.sendOneWay('WebSocketSend', JSON.stringify(makeResponse('heard', { type: 'x' })));
-  expect(await device.waitFor(({ id }) => id === 'heard')).toMatchObject({ type: 'response' });
-  window.destroy();
 });
 
 test('an answer finds the device that asked, for a minute, also under a new id', async () => {

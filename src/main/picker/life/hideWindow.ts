@@ -1,5 +1,5 @@
 import { hidePortalWindowsForParent } from '../../portal/endPortal';
-import { getColorPickWindowEntry } from '../../registry/lookups';
+import { getCreatedPicker } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -17,7 +17,7 @@ import { setHeld } from '../window/pinnedPlace';
 
 /** Also answers `hidden` when the user is typing and the window therefore stays. */
 export function hideManagedColorPickWindow(deviceId: string, windowId: number): { hidden: true } {
-  const entry = getColorPickWindowEntry(windowId);
+  const entry = getCreatedPicker(windowId);
   if (!entry) return { hidden: true };
   const { window } = entry;
   if (shouldKeepOwnerVisibleForFileDialog() || shouldSkipHideForTextEdit(windowId)) {
@@ -42,18 +42,22 @@ export function hideManagedColorPickWindow(deviceId: string, windowId: number): 
   return { hidden: true };
 }
 
-/** From now on the window counts as gone; its entry stays until it reports that it has closed. */
 export function destroyManagedColorPickWindow(
   deviceId: string,
   windowId: number,
 ): { destroyed: true } {
-  const entry = getColorPickWindowEntry(windowId);
+  const entry = getCreatedPicker(windowId);
   if (!entry) return { destroyed: true };
+  closePicker(entry);
+  logger.info(`[color-pick] window destroyed: deviceId=${deviceId}, windowId=${windowId}`);
+  return { destroyed: true };
+}
+
+/** From now on the window counts as gone; its entry stays until it reports that it has closed. */
+export function closePicker(entry: ColorPickWindowEntry): void {
   endUserActions(entry);
   cancelFileDialog(entry.window);
   entry.window.close();
-  logger.info(`[color-pick] window destroyed: deviceId=${deviceId}, windowId=${windowId}`);
-  return { destroyed: true };
 }
 
 /** Before a window goes: nothing that the user or a show has begun on it may finish later. */

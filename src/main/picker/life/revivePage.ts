@@ -1,7 +1,7 @@
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { reloadWhenLost } from '../../shell/reloadWhenLost';
 import { describeWholeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
-import { destroyManagedColorPickWindow } from './hideWindow';
+import { closePicker } from './hideWindow';
 
 /**
  * A page that crashes is loaded again at once, and every page that starts anew gets all that its window
@@ -15,7 +15,7 @@ export function revivePage(entry: ColorPickWindowEntry): void {
     () => `[color-pick] windowId=${windowId}, deviceId=${entry.deviceId}:`,
     () => {
       entry.hasFailed = true;
-      destroyManagedColorPickWindow(entry.deviceId, windowId);
+      closePicker(entry);
     },
   );
 

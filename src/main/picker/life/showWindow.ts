@@ -1,11 +1,6 @@
 import { isSamePoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
-import {
-  getColorPickWindowEntry,
-  isGone,
-  isResidentActive,
-  syncMovable,
-} from '../../registry/lookups';
+import { getCreatedPicker, isGone, isResidentActive, syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry, EarlyShow } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
@@ -40,7 +35,7 @@ export async function showManagedColorPickWindow(
   windowId: number,
   { data }: { data?: ShowRequestData },
 ): Promise<{ shown: true }> {
-  const entry = getColorPickWindowEntry(windowId);
+  const entry = getCreatedPicker(windowId);
   if (!entry) {
     const message = `color-pick window not found: windowId=${windowId}`;
     logger.error(`[color-pick] ${message}, deviceId=${deviceId}`);

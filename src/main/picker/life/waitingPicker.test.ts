@@ -1,6 +1,9 @@
 import { afterEach, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
-import { startPickers } from '../testPickers';
+import { connectDevice, startPickers } from '../testPickers';
+import { createManagedColorPickWindow } from './createWindow';
+import { destroyManagedColorPickWindow } from './hideWindow';
+import { showManagedColorPickWindow } from './showWindow';
 import { noteUse, prepareNextPicker } from './waitingPicker';
 
 const { system, open, end } = startPickers();
@@ -30,6 +33,17 @@ it('the next picker takes over a window that is laid out already', async () => {
   await next.show({ config: { residentModeConfig: { tabs } } });
   expect(next.page.isLoading()).toBe(false);
   expect(system.windows.all()).toHaveLength(2);
+});
+
+it('a window that waits exists for nobody until it was created', async () => {
+  await showFirst();
+  const [, waiting] = system.windows.all();
+  const windowId = waiting?.id ?? 0;
+  await expect(showManagedColorPickWindow('knob', windowId, {})).rejects.toThrow('not found');
+  destroyManagedColorPickWindow('knob', windowId);
+  const { deviceId } = connectDevice('another knob');
+  const created = [deviceId, 'knob'].map(id => createManagedColorPickWindow(id).windowId);
+  expect(created).toEqual([windowId, expect.not.toBeOneOf([windowId])]);
 });
 
 it('no window is made while the user is at work in a picker', async () => {

@@ -1,8 +1,8 @@
 import type { Size } from '../../../common/geometry';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
 import { desktop, perDesktop } from '../../../desktop/current';
-import type { Timer } from '../../../desktop/desktop';
-import { getColorPickWindowEntry, isGone } from '../../registry/lookups';
+import type { DesktopPage, Timer } from '../../../desktop/desktop';
+import { getCreatedPicker, isGone, NO_DEVICE } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { resizeWindow } from '../window/bounds';
@@ -15,8 +15,6 @@ import { openPicker } from './openPicker';
 
 /** How long the user has to have left all pickers alone: they stand still while a window is made. */
 const QUIET_MS = 3000;
-/** No controller has it. */
-const NO_DEVICE = '';
 
 const next = perDesktop(() => ({
   picker: undefined as ColorPickWindowEntry | undefined,
@@ -49,7 +47,7 @@ function giveSize(picker: ColorPickWindowEntry, size: Size): void {
 
 /** Called after each show. */
 export function prepareNextPicker(shownWindowId: number): void {
-  const shown = getColorPickWindowEntry(shownWindowId);
+  const shown = getCreatedPicker(shownWindowId);
   if (!shown) return;
   if (shown.layout.size) void keepLastPickerSize(shown.layout.size);
   noteUse();
@@ -79,6 +77,9 @@ export function takeWaitingPicker(): ColorPickWindowEntry | undefined {
   next.picker = undefined;
   return picker && !isGone(picker.window) ? picker : undefined;
 }
+
+/** Of a picker that nobody has asked for yet: nothing that is said can be for it. */
+export const isWaitingPage = (page: DesktopPage): boolean => next.picker?.window.page === page;
 
 /** Without tabs of its own, a picker shows those that its page brings; only a new page has them. */
 export function returnBorrowedTabs(picker: ColorPickWindowEntry): void {

@@ -150,7 +150,9 @@ describe('requests of the device service', () => {
     const result = { type: 'color-pick/unheard-of', data: [1] };
     expect(await ask(result.type, result.data)).toMatchObject({ type: 'response', result });
     testTransport.forgetSent();
-    expect(await ask(result.type, 1, { deviceId: 'controller-2' })).toBeUndefined();
+    const registeredAnew = { deviceId: 'controller-2' };
+    expect(await ask(result.type, 1, registeredAnew)).toMatchObject({ type: 'response' });
+    testTransport.forgetSent();
     expect(await ask(result.type, 1, { windowId: 8 })).toBeUndefined();
   });
 

@@ -37,10 +37,9 @@ export function createJavaMessageIntake(
   getKept: () => KeptWindow | undefined,
   getClient: () => WebSocketClient,
 ) {
-  function findAddressed(params: { deviceId: string; windowId: number }): KeptWindow | undefined {
+  function findAddressed({ windowId }: { windowId: number }): KeptWindow | undefined {
     const kept = getKept();
-    const { deviceId, windowId } = kept?.context ?? {};
-    return params.windowId === windowId && params.deviceId === deviceId ? kept : undefined;
+    return windowId === kept?.context.windowId ? kept : undefined;
   }
 
   const operations = createOperationQueue((operation: MorvaneOperation) => {
@@ -72,7 +71,7 @@ export function createJavaMessageIntake(
       if (notification.method !== WebSocketNotificationMethod.WindowJavaNotification) return;
       const { type, data } = notification.params;
       const kept = findAddressed(notification.params);
-      if (!kept) return;
+      if (kept?.context.deviceId !== notification.params.deviceId) return;
       catchFailure(type, () => {
         if (type === colorPickMorvaneOperateType) {
           operations.add(colorPickMorvaneOperateDataSchema.parse(data));
@@ -84,7 +83,10 @@ export function createJavaMessageIntake(
       });
     },
 
-    /** Every request for this window is answered, be it with an error. */
+    /**
+     * Every request for this window is answered, be it with an error; also of a controller that has
+     * registered under another name since the last show.
+     */
     async onRequest(request: WebSocketKnownRequest): Promise<void> {
       if (request.method !== WebSocketRequestMethod.WindowJavaRequest) return;
       const { type, data } = request.params;
