@@ -82,7 +82,8 @@ function readNamedSection(reader: ByteReader) {
 }
 
 function readAcoColors(reader: ByteReader, count: number, withNames: boolean): PaletteColor[] {
-  return convertAcoEntries(Array.from({ length: count }, () => readAcoEntry(reader, withNames)));
+  const entries = Array.from({ length: count }, () => readAcoEntry(reader, withNames));
+  return entries.flatMap(entry => convertAcoEntry(entry) ?? []);
 }
 
 function readAcoEntry(reader: ByteReader, withName: boolean): AcoEntry {
@@ -96,38 +97,21 @@ function readAcoEntry(reader: ByteReader, withName: boolean): AcoEntry {
   return { ...entry, name: reader.terminatedUtf16(units).trim() };
 }
 
-/** Leaves out colours in spaces that it can't read. */
-function convertAcoEntries(entries: readonly AcoEntry[]): PaletteColor[] {
-  // Some programs write RGB under the number of CMYK; without any ink, black would be white.
-  const isRgbInDisguise = entries.every(
-    ({ colorspace, channels }) => colorspace === ColorSpace.Cmyk && channels[3] === 0xffff,
-  );
-  return entries.flatMap(({ colorspace, channels, name }) => {
-    const [first, second, third, fourth] = channels;
-    if (colorspace === ColorSpace.Rgb || isRgbInDisguise) {
-      return [rgbToColor(first >> 8, second >> 8, third >> 8, name)];
-    }
-    if (colorspace === ColorSpace.Cmyk) {
-      const { r, g, b } = cmykToRgb(
-        first / 0xffff,
-        second / 0xffff,
-        third / 0xffff,
-        fourth / 0xffff,
-      );
-      return [rgbToColor(r, g, b, name)];
-    }
-    if (colorspace === ColorSpace.Gray) {
-      const gray = (1 - first / 10000) * 255;
-      return [rgbToColor(gray, gray, gray, name)];
-    }
-    return [];
-  });
-}
-
-/** From shares of ink; without a profile, as the file has none. */
-function cmykToRgb(c: number, m: number, y: number, k: number) {
-  const shade = 255 * (1 - k);
-  return { r: shade * (1 - c), g: shade * (1 - m), b: shade * (1 - y) };
+/** Nothing for a space that it can't read. */
+function convertAcoEntry({ colorspace, channels, name }: AcoEntry): PaletteColor | undefined {
+  const [first, second, third, fourth] = channels;
+  const [red, green, blue] = [first >> 8, second >> 8, third >> 8];
+  if (colorspace === ColorSpace.Rgb) return rgbToColor(red, green, blue, name);
+  if (colorspace === ColorSpace.Cmyk) {
+    // Inks are counted by the light that they leave, 0 being full ink: so without black, it is RGB.
+    const light = (fourth >> 8) / 0xff;
+    return rgbToColor(red * light, green * light, blue * light, name);
+  }
+  if (colorspace === ColorSpace.Gray) {
+    const gray = (1 - first / 10000) * 255;
+    return rgbToColor(gray, gray, gray, name);
+  }
+  return undefined;
 }
 
 const MAX_GROUP_NAME_UNITS = 256;

@@ -60,11 +60,10 @@ describe('an ACO file', () => {
     ['of a third version', `0003 0001 ${red}`, 'no-palette'],
     ['that is cut off', `0001 0002 ${red} 0000`, 'no-palette'],
     [
-      'in CMYK',
-      '0001 0002 0002 0000 ffff ffff ffff 0002 0000 0000 0000 0000',
-      'Stem: #000000, #ffffff',
+      'in CMYK, where 0 is full ink',
+      '0001 0004 0002 0000 ffff ffff ffff 0002 ffff ffff ffff 0000 0002 ffff ffff ffff ffff 0002 ffff 0000 ffff 8080',
+      'Stem: #00ffff, #000000, #ffffff, #800080',
     ],
-    ['in CMYK that is none', '0001 0001 0002 0000 ffff ffff ffff', 'Stem: #00ffff'],
     [
       'in greys',
       '0001 0003 0008 0000 000000000000 0008 2710 000000000000 0008 ffff 000000000000',
