@@ -120,7 +120,8 @@ async function requireChromium() {
   const { MORVANE_CHROMIUM: chosen } = process.env;
   if ((chosen ? [chosen] : chromiumNames).some(isOnPath)) return;
   if (chosen) stop(`MORVANE_CHROMIUM names no program: ${chosen}`);
-  else if (canUseApt()) await aptInstall(['chromium']);
+  // The second shows file dialogs, where KDE has not brought its own.
+  else if (canUseApt()) await aptInstall(['chromium', ...(isOnPath('kdialog') ? [] : ['zenity'])]);
   else
     stop(
       'Chromium is missing: install the package "chromium", or name its program in MORVANE_CHROMIUM.',

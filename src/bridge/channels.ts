@@ -19,8 +19,9 @@ import type {
   SwatchBatchExportRequest,
   SwatchExportReply,
   SwatchExportRequest,
-  SwatchFile,
   SwatchFileReply,
+  SwatchFilesReply,
+  SwatchFolderReply,
 } from '../common/picker/windowRecords';
 import type {
   PortalHideOptions,
@@ -116,16 +117,13 @@ export const IpcChannelRendererToMain = {
       ]
     >(),
   ColorPickSwatchExportSave: request<[request: SwatchExportRequest], SwatchExportReply>(),
-  ColorPickSwatchBatchExportChooseDirectory: request<
-    [],
-    { canceled: boolean; directoryPath?: string }
-  >(),
+  ColorPickSwatchBatchExportChooseDirectory: request<[], SwatchFolderReply>(),
   ColorPickSwatchBatchExportSave: request<
     [request: SwatchBatchExportRequest],
     SwatchBatchExportReply
   >(),
   ColorPickSwatchExportOpenFolder: request<[directoryPath: string], boolean>(),
-  ColorPickSwatchImportOpen: request<[], { canceled: boolean; files: SwatchFile[] }>(),
+  ColorPickSwatchImportOpen: request<[], SwatchFilesReply>(),
   ColorPickSwatchImageImportOpen: request<[], SwatchFileReply>(),
   ColorPickSwatchClipboardImageRead: request<[], SwatchFileReply>(),
   ColorPickSharedColorTaskPush: request<[task: SharedColorTask], boolean>(),

@@ -322,6 +322,8 @@ export interface FileDialogOptions {
 
 /** Each answers nothing when the user cancels. */
 export interface DesktopDialogs {
+  /** True when the desktop has no program that shows files to choose from: then each answers nothing. */
+  areMissing(): boolean;
   saveFile(
     parent: DesktopWindow | undefined,
     options: FileDialogOptions,

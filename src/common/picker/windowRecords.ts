@@ -158,16 +158,27 @@ export interface ColorPickClientPoint {
 
 export type SwatchFileContent = Uint8Array | string;
 
+/** The error of a reply when there was no dialog in which the user could have chosen. */
+export const NO_FILE_DIALOG = 'no-file-dialog';
+
+/** What came of a file dialog. */
+export interface FileChoiceReply {
+  canceled: boolean;
+  error?: string;
+}
+
 export interface SwatchExportRequest {
   defaultName: string;
   exports: Record<SwatchFileFormat, SwatchFileContent>;
 }
 
-export interface SwatchExportReply {
-  canceled: boolean;
+export interface SwatchExportReply extends FileChoiceReply {
   filePath?: string;
   format?: SwatchFileFormat;
-  error?: string;
+}
+
+export interface SwatchFolderReply extends FileChoiceReply {
+  directoryPath?: string;
 }
 
 export interface SwatchBatchExportRequest {
@@ -189,7 +200,12 @@ export interface SwatchFile {
   data: Uint8Array;
 }
 
-export interface SwatchFileReply {
-  canceled: boolean;
+export interface SwatchFilesReply extends FileChoiceReply {
+  files: SwatchFile[];
+  /** Names of the chosen files that could not be read. */
+  unreadable?: string[];
+}
+
+export interface SwatchFileReply extends FileChoiceReply {
   file?: SwatchFile;
 }

@@ -45,6 +45,14 @@ test('names of files from elsewhere are names, whatever stands in them', async (
   expect(readFileSync(argumentsFile, 'utf8').split('\n')).toContain('/home/--help.ase');
 });
 
+test('a desktop without a tool for them says so', () => {
+  const dialogs = createDialogs({ hasDisplay: true, attach, log() {} });
+  install('xdg-open', '');
+  expect(dialogs.areMissing()).toBe(true);
+  install('kdialog', '');
+  expect(dialogs.areMissing()).toBe(false);
+});
+
 test('files from cameras are offered, too, whose endings are in capitals', async () => {
   const dialogs = createDialogs({ hasDisplay: true, attach, log() {} });
   installTool('zenity', '/home/IMG_1.JPG');

@@ -86,6 +86,8 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
   /** By their parents, which have one at a time. */
   const openDialogs = new Map<DesktopWindow, AttachedDialog>();
 
+  const findTool = () => (hasDisplay ? TOOLS.find(({ name }) => findOnPath(name)) : undefined);
+
   /** Until the user has answered it. It goes with its parent, and with this program. */
   async function show(
     tool: string,
@@ -111,7 +113,7 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
     parent: DesktopWindow | undefined,
     options: FileDialogOptions,
   ): Promise<string[] | undefined> {
-    const tool = hasDisplay ? TOOLS.find(({ name }) => findOnPath(name)) : undefined;
+    const tool = findTool();
     if (!tool) {
       log('warn', '[desktop] no file dialog: neither zenity nor kdialog can show one');
       return undefined;
@@ -134,6 +136,7 @@ export function createDialogs({ hasDisplay, attach, log }: DialogOptions): Deskt
   }
 
   return {
+    areMissing: () => !findTool(),
     saveFile: async (parent, options) => (await ask('save', parent, options))?.[0],
     openFiles: (parent, { multiple, ...options }) =>
       ask(multiple ? 'openMany' : 'open', parent, options),

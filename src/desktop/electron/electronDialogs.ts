@@ -11,6 +11,7 @@ export function createElectronDialogs(): DesktopDialogs {
     return canceled || filePaths.length === 0 ? undefined : filePaths;
   }
   return {
+    areMissing: () => false,
     async saveFile(parent, options) {
       const { canceled, filePath } = await dialog.showSaveDialog(...withParent(parent, options));
       return canceled || !filePath ? undefined : filePath;

@@ -266,6 +266,7 @@ function createDialogs(): RecordingDesktop['dialogs'] {
     open: [],
     openedFolders: [],
     fileManagerWorks: true,
+    areMissing: () => false,
     saveFile: ask<string>('saveFile'),
     openFiles: ask<string[]>('openFiles'),
     chooseFolder: ask<string>('chooseFolder'),

@@ -1,9 +1,9 @@
 import { execFileSync } from 'node:child_process';
 import { mkdir, mkdtemp, readdir, readFile, rm, truncate, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { SwatchBatchExportReply } from '../../../common/picker/windowRecords';
+import { NO_FILE_DIALOG, type SwatchBatchExportReply } from '../../../common/picker/windowRecords';
 import type { NativeModule } from '../../../desktop/nativeModule';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
@@ -123,7 +123,7 @@ describe('a batch of swatch cards', () => {
 });
 
 describe('files for import', () => {
-  it('leave out what cannot be read or is far too large', async () => {
+  it('come without what cannot be read or is far too large, which is named', async () => {
     const path = (name: string) => join(folder, name);
     const [a, b, huge, pipe] = [path('a.gpl'), path('b.ase'), path('huge.gpl'), path('pipe.gpl')];
     await writeFile(a, 'A');
@@ -131,7 +131,7 @@ describe('files for import', () => {
     await writeFile(huge, '');
     await truncate(huge, 256 * 1024 * 1024 + 1);
     execFileSync('mkfifo', [pipe]);
-    const chosen = [a, path('missing.gpl'), huge, pipe, b];
+    const chosen = [a, path('missing.gpl'), huge, pipe, folder, b];
     const reply = await askWithDialog('ColorPickSwatchImportOpen', chosen);
     expect(reply).toEqual({
       canceled: false,
@@ -139,7 +139,10 @@ describe('files for import', () => {
         { fileName: 'a.gpl', data: new Uint8Array([65]) },
         { fileName: 'b.ase', data: new Uint8Array([66]) },
       ],
+      unreadable: ['missing.gpl', 'huge.gpl', 'pipe.gpl', basename(folder)],
     });
+    const picture = await askWithDialog('ColorPickSwatchImageImportOpen', [huge]);
+    expect(picture).toEqual({ canceled: false, error: 'read-failed' });
   });
 
   it('come from a dialog that the picker hosts; it hides when it has lost its place', async () => {
@@ -174,6 +177,18 @@ describe('files for import', () => {
     expect(reply).toMatchObject({ canceled: false, file: { fileName: 'a.png' } });
     expect(native.endFileDialogHosting).not.toHaveBeenCalled();
   });
+});
+
+it.each([
+  'ColorPickSwatchExportSave',
+  'ColorPickSwatchBatchExportChooseDirectory',
+  'ColorPickSwatchImportOpen',
+  'ColorPickSwatchImageImportOpen',
+])('%s tells when the desktop has no file dialogs', async channel => {
+  vi.spyOn(dialogs, 'areMissing').mockReturnValueOnce(true);
+  const request = { defaultName: 'Sky.ase', exports: {} };
+  const reply = await askWithDialog(channel, undefined, request);
+  expect(reply).toMatchObject({ canceled: true, error: NO_FILE_DIALOG });
 });
 
 it('the clipboard’s picture is for pickers and the windows that they open', async () => {

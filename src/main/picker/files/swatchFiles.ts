@@ -2,11 +2,15 @@ import { readdir, readFile, stat } from 'node:fs/promises';
 import { basename } from 'node:path';
 import { z } from 'zod';
 import { SWATCH_FILE_FORMATS } from '../../../common/picker/swatchFileFormat';
-import type {
-  SwatchBatchExportReply,
-  SwatchExportReply,
-  SwatchFile,
-  SwatchFileReply,
+import {
+  type FileChoiceReply,
+  NO_FILE_DIALOG,
+  type SwatchBatchExportReply,
+  type SwatchExportReply,
+  type SwatchFile,
+  type SwatchFileReply,
+  type SwatchFilesReply,
+  type SwatchFolderReply,
 } from '../../../common/picker/windowRecords';
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopPage, DesktopWindow, FileDialogOptions } from '../../../desktop/desktop';
@@ -71,19 +75,17 @@ async function exportSwatchCard(sender: DesktopPage, request: unknown): Promise<
     defaultPath: sanitizeSwatchExportName(data.defaultName),
     filters: getSwatchExportDialogFilters(),
   });
-  if (!chosenPath) return { canceled: true };
+  if (!chosenPath) return nothingChosen();
   const { error, ...written } = await writeSingleSwatchExport(chosenPath, data.exports);
   if (error === undefined) return { canceled: false, ...written };
   logger.error(`[color-pick] swatch export failed: ${written.filePath}`, error);
   return { canceled: false, ...written, error: 'write-failed' };
 }
 
-async function chooseSwatchExportDirectory(
-  sender: DesktopPage,
-): Promise<{ canceled: boolean; directoryPath?: string }> {
+async function chooseSwatchExportDirectory(sender: DesktopPage): Promise<SwatchFolderReply> {
   const entry = getEntryForPage(sender);
   const directoryPath = entry && (await desktop.dialogs.chooseFolder(entry.window, {}));
-  if (!directoryPath || entry.window.isDestroyed()) return { canceled: true };
+  if (!directoryPath || entry.window.isDestroyed()) return nothingChosen();
   if (!swatchExportDirectories.has(sender.id)) {
     sender.on('destroyed', () => swatchExportDirectories.delete(sender.id));
   }
@@ -129,26 +131,34 @@ async function openSwatchExportFolder(sender: DesktopPage, path: unknown): Promi
   return desktop.dialogs.openFolder(completed);
 }
 
-async function importSwatchCards(
-  sender: DesktopPage,
-): Promise<{ canceled: boolean; files: SwatchFile[] }> {
+async function importSwatchCards(sender: DesktopPage): Promise<SwatchFilesReply> {
   const paths = await chooseFiles(sender, {
     filters: SWATCH_IMPORT_DIALOG_FILTERS,
     multiple: true,
   });
-  if (!paths) return { canceled: true, files: [] };
+  if (!paths) return { ...nothingChosen(), files: [] };
   const files: SwatchFile[] = [];
+  const unreadable: string[] = [];
   for (const path of paths) {
     const file = await readChosenFile(path, '色卡导入读盘失败');
     if (file) files.push(file);
+    else unreadable.push(basename(path));
   }
-  return { canceled: false, files };
+  return { canceled: false, files, ...(unreadable.length > 0 && { unreadable }) };
 }
 
 async function importSwatchImage(sender: DesktopPage): Promise<SwatchFileReply> {
   const [path] = (await chooseFiles(sender, { filters: IMAGE_FILTERS })) ?? [];
-  const file = path && (await readChosenFile(path, '识图导入读盘失败'));
-  return file ? { canceled: false, file } : { canceled: true };
+  if (!path) return nothingChosen();
+  const file = await readChosenFile(path, '识图导入读盘失败');
+  return file ? { canceled: false, file } : { canceled: false, error: 'read-failed' };
+}
+
+/** The user has cancelled, or could not be asked. */
+function nothingChosen(): FileChoiceReply {
+  return desktop.dialogs.areMissing()
+    ? { canceled: true, error: NO_FILE_DIALOG }
+    : { canceled: true };
 }
 
 /** Nothing when the user cancels, or when the page has no picker window. */

@@ -1,4 +1,5 @@
 import type { ColorPickTheme } from '../../../common/picker/theme';
+import { type FileChoiceReply, NO_FILE_DIALOG } from '../../../common/picker/windowRecords';
 import { t } from '../../kit/translations';
 import { DIALOG_CONTENT_LINE_HEIGHT } from '../components/dialogs/dialogSize';
 import { openColorPickerDialog } from '../components/dialogs/useColorPickerDialog';
@@ -18,6 +19,12 @@ export function showLibraryNotice(look: LibraryLook, content: string): void {
     content,
     buttons: [{ label: t('DialogWindow.affirm'), kind: 'primary' }],
   });
+}
+
+/** Tells the user when there was no dialog to choose in. */
+export function hasUserChosen(look: LibraryLook, { canceled, error }: FileChoiceReply): boolean {
+  if (error === NO_FILE_DIALOG) showLibraryNotice(look, t('ColorPick.fileDialogMissing'));
+  return !canceled;
 }
 
 const MAX_LISTED_LINES = 6;

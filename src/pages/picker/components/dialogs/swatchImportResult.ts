@@ -14,6 +14,7 @@ type SwatchImportReason =
   | 'renamed'
   /** The same card is there already. */
   | 'duplicate'
+  | 'unreadable'
   | 'unsupported'
   | 'corrupt'
   | 'no-palette';

@@ -7,7 +7,13 @@ import type { SwatchCardRecord } from '../../state/cards/swatchCard';
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
-import { DialogList, getListedLines, type LibraryLook, showLibraryNotice } from '../libraryDialogs';
+import {
+  DialogList,
+  getListedLines,
+  hasUserChosen,
+  type LibraryLook,
+  showLibraryNotice,
+} from '../libraryDialogs';
 import { ACO_MAX_COLORS } from '../palette/aco';
 import { serializeSwatchCardExport, serializeSwatchCardExports } from '../palette/exportSwatchCard';
 
@@ -19,13 +25,13 @@ export async function exportCard(
 ): Promise<void> {
   library.openMenu.value = null;
   try {
-    const { canceled, format, error } = await pickerWindow().exportSwatchCard({
+    const reply = await pickerWindow().exportSwatchCard({
       defaultName: `${title || t('ColorPick.swatchCardComponent')}.ase`,
       exports: serializeSwatchCardExports(colors, title, image),
     });
-    if (canceled) return;
-    if (error) throw new Error(error);
-    warnOfMissingColors([{ title, colors }], format);
+    if (!hasUserChosen(look, reply)) return;
+    if (reply.error) throw new Error(reply.error);
+    warnOfMissingColors([{ title, colors }], reply.format);
     library.exportNotice.value = { message: t('ColorPick.swatchCardExportSuccess') };
   } catch (error) {
     logger.error(`[色卡导出] 导出失败: ${title}`, error);
@@ -43,8 +49,9 @@ export async function exportAllCards(
   if (isExporting.peek()) return;
   isExporting.value = true;
   try {
-    const { canceled, directoryPath } = await pickerWindow().chooseSwatchExportDirectory();
-    if (canceled || !directoryPath) return;
+    const choice = await pickerWindow().chooseSwatchExportDirectory();
+    const { directoryPath } = choice;
+    if (!hasUserChosen(look, choice) || !directoryPath) return;
     const cards = swatchCards.peek();
     warnOfMissingColors(cards, format);
     const reply = await pickerWindow().exportSwatchCards({

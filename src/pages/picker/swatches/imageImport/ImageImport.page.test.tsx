@@ -113,6 +113,7 @@ test('what is no picture is refused', async () => {
 
 test.each([
   ['pick', { canceled: true }, ''],
+  ['pick', { canceled: false, error: 'read-failed' }, 'The picture could not be read'],
   [
     'pick',
     { canceled: false, file: { fileName: 'photo.png.txt', data: new Uint8Array(9) } },

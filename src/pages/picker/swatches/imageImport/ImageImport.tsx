@@ -8,7 +8,7 @@ import { swatchImageImportOpen } from '../../state/cards/libraryView';
 import { createImageImportCardTitle } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
-import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';
+import { hasUserChosen, type LibraryLook, showLibraryNotice } from '../libraryDialogs';
 import { rgbToColor } from '../palette/paletteColor';
 import { isPictureFileName, readPicture, type SwatchImageImportSource } from './pictureSource';
 import { SwatchCardImageImportPanel } from './SwatchCardImageImportPanel';
@@ -42,6 +42,8 @@ export function ImageImport({ library, look }: { library: CardLibrary; look: Lib
     show(
       async () => {
         const reply = await pickerWindow().importSwatchImage();
+        if (!hasUserChosen(look, reply)) return undefined;
+        if (reply.error) throw new Error(reply.error);
         if (!reply.file || isPictureFileName(reply.file.fileName)) return readReply(reply);
         tell('ColorPick.id4970');
         return undefined;

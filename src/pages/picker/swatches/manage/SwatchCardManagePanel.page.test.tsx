@@ -3,6 +3,7 @@ import '../../../kit/kit.css';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
+import { NO_FILE_DIALOG, type SwatchFilesReply } from '../../../../common/picker/windowRecords';
 import { PortalWindowProvider } from '../../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
@@ -212,8 +213,9 @@ describe('palette files', () => {
     fileName,
     data: new TextEncoder().encode(['GIMP Palette', ...lines].join('\n')),
   });
-  async function add(...files: ReturnType<typeof gpl>[]): Promise<void> {
-    testTransport.answer('ColorPickSwatchImportOpen', () => ({ canceled: false, files }));
+  const add = (...files: ReturnType<typeof gpl>[]) => addFrom({ canceled: false, files });
+  async function addFrom(reply: SwatchFilesReply): Promise<void> {
+    testTransport.answer('ColorPickSwatchImportOpen', () => reply);
     await hand.click(find('[data-color-picker-swatch-manage-add-new]'));
     await expect.poll(() => find('[role=menu]')).not.toBeNull();
     await hand.click(find('[data-color-picker-swatch-manage-add-menu-item=file]'));
@@ -242,8 +244,17 @@ describe('palette files', () => {
     expect(titles()).toHaveLength(3);
   });
 
-  test('of which none could be read change nothing', async () => {
-    await add();
+  test.each([
+    [{ canceled: false, files: [], unreadable: ['Sea.gpl'] }, 'The file could not be read'],
+    [{ canceled: true, files: [], error: NO_FILE_DIALOG }, 'install “zenity” or “kdialog”'],
+  ])('that never come say why (%#)', async (reply, message) => {
+    await addFrom(reply);
+    await expect.poll(() => dialog()?.textContent).toContain(message);
+    expect(titles()).toHaveLength(3);
+  });
+
+  test('that the user does not choose after all change nothing', async () => {
+    await addFrom({ canceled: true, files: [] });
     await expect.poll(() => find('[role=menu]')).toBeNull();
     expect(titles()).toHaveLength(3);
     expect(portals.shown.size).toBe(0);

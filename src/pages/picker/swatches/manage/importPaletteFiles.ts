@@ -10,16 +10,17 @@ import {
 import { swatchCards } from '../../state/cards/swatchCardStore';
 import { pickerWindow } from '../../sync/pickerWindow';
 import type { CardLibrary } from '../createCardLibrary';
-import { type LibraryLook, showLibraryNotice } from '../libraryDialogs';
+import { hasUserChosen, type LibraryLook, showLibraryNotice } from '../libraryDialogs';
 import { planSwatchImport } from './planSwatchImport';
 
 /** Lets the user choose palette files, and makes a card of each. */
 export async function importPaletteFiles(library: CardLibrary, look: LibraryLook): Promise<void> {
   try {
-    const { canceled, files } = await pickerWindow().importSwatchCards();
-    if (canceled) return;
-    const { added, rows } = planSwatchImport(files, swatchCards.peek());
+    const reply = await pickerWindow().importSwatchCards();
+    if (!hasUserChosen(look, reply)) return;
+    const { added, rows } = planSwatchImport(reply.files, swatchCards.peek());
     library.addCards(added);
+    for (const fileName of reply.unreadable ?? []) rows.push({ fileName, reason: 'unreadable' });
     for (const { fileName, reason } of rows) {
       if (isSwatchImportRowSuccessful(reason)) continue;
       logger.warn(`[色卡导入] 文件未导入（${reason}）: ${fileName}`);
