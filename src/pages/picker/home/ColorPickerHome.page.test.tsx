@@ -368,6 +368,39 @@ test('a tab that is taller than its panel scrolls, though the window would have 
   });
 });
 
+test('of two tabs in panels of the least height, the one that holds more scrolls', async () => {
+  const snapshot = colorPickerHomeMockBridge.getSnapshot();
+  const holdSliders = (count: number) =>
+    Array.from({ length: count }, (_, order) => ({
+      instanceId: `slider-${count}-${order}`,
+      componentType: 'hsv-slider',
+      config: {},
+      order,
+    }));
+  colorPickerHomeMockBridge.syncWorkspace({
+    ...snapshot,
+    revision: snapshot.revision + 1,
+    tabs: snapshot.tabs.map((tab, index) => ({
+      ...tab,
+      componentInstances: holdSliders([1, 3][index] ?? 0),
+    })),
+  });
+  colorPickerHomeMockBridge.setTabHeight('tab-2', 192);
+  await showPicker('top');
+  const scroller = find('[data-color-picker-workspace-clip] > div');
+  for (const [title, overflowY] of [
+    ['2', 'auto'],
+    ['1', 'hidden'],
+  ]) {
+    const tabs = [...document.querySelectorAll<HTMLElement>('nav button')];
+    tabs.find(tab => tab.textContent === title)?.click();
+    await until(() => {
+      expect(find('[data-color-picker-main-panel]').offsetHeight).toBe(192);
+      expect(getComputedStyle(scroller).overflowY).toBe(overflowY);
+    });
+  }
+});
+
 test('a picker that opens at its colour is not scrolled any more', async () => {
   colorPickerHomeMockBridge.setTabHeight('tab-1', 300);
   await showPicker('center');

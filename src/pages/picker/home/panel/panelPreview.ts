@@ -45,7 +45,7 @@ async function shrinkPanelBeforeWindow(
   const anchor = holdPanel(home);
   await animationFrames(1);
   if (!isCurrent()) return;
-  standPanel(home, { preview: { anchor, height: readTargetHeight(home, bounds) } });
+  standPanel(home, { preview: { anchor, height: readTargetHeight(home, bounds.height) } });
   await panelTransitionsFinished(home);
   if (!isCurrent()) return;
   if (anchor === 'bottom') {
@@ -86,10 +86,10 @@ export function readPanelHeight({ elements, panel }: Home): number {
   return elements.panelFrame?.getBoundingClientRect().height ?? panel.geometry.peek().height;
 }
 
-/** What the panel gets in a window of these bounds. */
-export function readTargetHeight({ panel }: Home, bounds: Pick<Rectangle, 'height'>): number {
+/** What the panel gets in a window of this height. */
+export function readTargetHeight({ panel }: Home, windowHeight: number): number {
   const inset = 2 * COLOR_PICKER_SHADOW_MARGIN + getBandHeight(panel.bandTop.peek());
-  return Math.min(panel.steady.peek()?.height ?? Infinity, bounds.height - inset);
+  return Math.min(panel.steady.peek()?.height ?? Infinity, windowHeight - inset);
 }
 
 /** False when the window could not be brought there. */
@@ -116,7 +116,7 @@ async function awaitColorPickerViewportSettlement(
   if (!isCurrent()) return;
   const preview = home.panel.preview.peek();
   if (!preview) return;
-  const isOnItsWay = preview.height !== readTargetHeight(home, bounds);
+  const isOnItsWay = preview.height !== readTargetHeight(home, bounds.height);
   standPanel(home, { preview: { ...preview, height: null } });
   await (isOnItsWay ? panelTransitionsFinished(home) : animationFrames(1));
   if (!isCurrent()) return;

@@ -51,12 +51,7 @@ export async function applyColorPickerWindowLayoutResult(
   { metrics, isDirect, isAtomic }: LayoutHandOver,
   bounds: Rectangle | null,
 ): Promise<void> {
-  home.layout.workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
-    home.layout.naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
-    bounds && readTargetHeight(home, bounds),
-  );
-  if (home.layout.workspaceScrolls.peek() && home.workspace.drag.showsPlaceholder)
-    revealDropPlaceholder(home);
+  letWorkspaceScroll(home, bounds?.height ?? null);
   if (!bounds) return;
   home.layout.lastBoundsHeight = bounds.height;
   placeTabRailForBounds(home, metrics.layoutMode, bounds);
@@ -97,6 +92,16 @@ export async function applyColorPickerWindowLayoutResult(
           .catch(error => logger.error('[拾色器工作区布局] 移动窗体失败', error));
       });
   }
+}
+
+/** When its content is higher than the panel will be in a window of this height. */
+export function letWorkspaceScroll(home: Home, windowHeight: number | null): void {
+  const { naturalWindowHeight, workspaceScrolls } = home.layout;
+  workspaceScrolls.value = shouldEnableColorPickerWorkspaceScroll(
+    naturalWindowHeight - COLOR_PICKER_OUTER_VERTICAL_INSET,
+    windowHeight && readTargetHeight(home, windowHeight),
+  );
+  if (workspaceScrolls.peek() && home.workspace.drag.showsPlaceholder) revealDropPlaceholder(home);
 }
 
 async function applyAtOnce(bounds: Rectangle): Promise<void> {

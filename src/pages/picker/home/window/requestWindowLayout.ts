@@ -10,7 +10,11 @@ import type { Home } from '../createHome';
 import { readPanelHeight } from '../panel/panelPreview';
 import { standPanel } from '../panel/standPanel';
 import { anchorRail, moveRail } from '../rail/moveRail';
-import { applyColorPickerWindowLayoutResult, type LayoutHandOver } from './applyWindowLayoutResult';
+import {
+  applyColorPickerWindowLayoutResult,
+  type LayoutHandOver,
+  letWorkspaceScroll,
+} from './applyWindowLayoutResult';
 import { planWindowLayout, type WindowLayoutPlan } from './planWindowLayout';
 import {
   readPickerAnchor,
@@ -61,7 +65,11 @@ export async function requestColorPickerWindowLayout(
   });
 
   const isForced = options.force || options.atomicBounds || growsWithTab;
-  if (!isForced && sameMetrics(home.layout.lastMetrics, plan.metrics)) return;
+  if (!isForced && sameMetrics(home.layout.lastMetrics, plan.metrics)) {
+    // The window stays as it is, but what it holds may be another tab.
+    letWorkspaceScroll(home, home.layout.lastBoundsHeight);
+    return;
+  }
   const handOver = { metrics: plan.metrics, isDirect, isAtomic: options.atomicBounds === true };
   if (options.preserveWorkTabRailTransition) home.layout.railLocks += 1;
   try {
