@@ -14,6 +14,11 @@ interface CardKeyConfigProps extends KeySidesProps, CardKeyEditProps {
   canEdit: boolean;
 }
 
+const sideOfTwoLook = 'max-w-full grow rounded-lg px-1 hover:bg-[#f2f2f7]';
+/** A line before it, which is out of sight where the side begins a line of its own. */
+const secondSideLook =
+  'before:absolute before:top-1/2 before:-left-1 before:h-4 before:w-px before:-translate-y-1/2 before:bg-border';
+
 /** A key of the controller and what it does, as narrow as a card; its buttons float beside it. */
 export const CardKeyConfig = memo(function CardKeyConfig({
   canEdit,
@@ -25,7 +30,12 @@ export const CardKeyConfig = memo(function CardKeyConfig({
 }: CardKeyConfigProps) {
   const { keyId } = edit;
   const hasTwoSides = useKeyValue(getPresetKeyShouldShowReverseByKeyId, keyId).value;
-  const side = { keyId, hasTurnMark: hasTwoSides, isButton: canEdit };
+  const side = {
+    keyId,
+    hasTurnMark: hasTwoSides,
+    isButton: canEdit,
+    lines: hasTwoSides ? 1 : 2,
+  } as const;
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset has a look of its own
     <div
@@ -40,30 +50,24 @@ export const CardKeyConfig = memo(function CardKeyConfig({
       </div>
       <div
         className={cn(
-          'grid min-w-0 items-center',
-          // The longer text has the room that the shorter one leaves.
-          hasTwoSides && 'grid-cols-[minmax(0,auto)_1px_minmax(0,auto)] gap-1',
+          'grid h-9 min-w-0',
+          // Two sides that don't fit beside each other stand one above the other.
+          hasTwoSides && '-mx-1 flex flex-wrap gap-x-2 overflow-hidden',
         )}
       >
         <KeySide
           {...side}
           area={KeyActionArea.Forward}
           areaRef={forwardAreaRef}
-          className={cn(
-            'h-9 px-1',
-            hasTwoSides && ['rounded-lg hover:bg-[#f2f2f7]', classNameForward],
-          )}
+          className={cn(hasTwoSides && [sideOfTwoLook, classNameForward])}
         />
         {hasTwoSides && (
-          <>
-            <span className="h-4 bg-border" />
-            <KeySide
-              {...side}
-              area={KeyActionArea.Reverse}
-              areaRef={reverseAreaRef}
-              className={cn('h-9 rounded-lg px-1 hover:bg-[#f2f2f7]', classNameReverse)}
-            />
-          </>
+          <KeySide
+            {...side}
+            area={KeyActionArea.Reverse}
+            areaRef={reverseAreaRef}
+            className={cn(sideOfTwoLook, secondSideLook, classNameReverse)}
+          />
         )}
       </div>
       {canEdit && <CardKeyEdit {...edit} />}

@@ -8,7 +8,8 @@ import {
   getPresetKeyConfigForwardByKeyId,
   getPresetKeyConfigReverseByKeyId,
 } from '../../presets/keyConfigReads';
-import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
+import { isCut, useHoverTip } from '../../ui/useHoverTip';
+import { twoLines, withBreaks } from './twoLines';
 import { useKeyValue } from './useKeyValue';
 import { usePresetActionText } from './usePresetActionText';
 
@@ -20,6 +21,8 @@ interface KeySideProps {
   areaRef?: Ref<HTMLElement>;
   /** A button, so that the keyboard reaches it; where the row itself is one, or is dragged, not. */
   isButton?: boolean;
+  /** What is longer is cut. */
+  lines?: 1 | 2;
   className?: string;
 }
 
@@ -30,6 +33,7 @@ export function KeySide({
   hasTurnMark = false,
   areaRef,
   isButton = true,
+  lines = 2,
   className,
 }: KeySideProps) {
   const isForward = area === KeyActionArea.Forward;
@@ -39,17 +43,27 @@ export function KeySide({
   );
   const text = usePresetActionText(action).value;
   const { prefix, name } = translateActionText(text);
+  const shownName = name && prefix ? `[${prefix}] ${name}` : name;
+  const { events, tip } = useHoverTip(side => {
+    const isNameCut = isCut(side.querySelector('[data-key-action-name]') as Element);
+    if (!isNameCut) return text.toolTipText;
+    // Some names tell their shortcut, too.
+    const isTold = shownName.includes(`[${text.toolTipText}]`);
+    return isTold ? shownName : `${shownName}\n${text.toolTipText}`.trim();
+  });
   const Area = isButton ? 'button' : 'div';
-  const side = (
+  return (
     <Area
       ref={areaRef as Ref<HTMLDivElement & HTMLButtonElement>}
       type={isButton ? 'button' : undefined}
       data-key-action-area={area}
+      aria-description={text.toolTipText || undefined}
       className={cn(
-        'flex min-w-0 cursor-default items-center gap-1 text-left text-[13px] outline-none',
-        'focus-visible:ring-2 focus-visible:ring-ring',
+        'relative flex min-w-0 cursor-default items-center gap-1 text-left text-[13px] outline-none',
+        'focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset',
         className,
       )}
+      {...events}
     >
       {hasTurnMark && (
         <MvDynamicIcon
@@ -61,16 +75,13 @@ export function KeySide({
           className="shrink-0 text-[#8e8e93]"
         />
       )}
-      <span className={cn('truncate', !name && 'opacity-30')}>
-        {name ? (prefix && `[${prefix}] `) + name : t('PresetKeyConfig.notSet')}
+      <span
+        data-key-action-name
+        className={cn(lines === 1 ? 'truncate leading-4' : twoLines, !name && 'opacity-60')}
+      >
+        {shownName ? withBreaks(shownName) : t('PresetKeyConfig.notSet')}
       </span>
+      {tip}
     </Area>
-  );
-  if (!text.toolTipText) return side;
-  return (
-    <Tooltip disableHoverableContent={true}>
-      <TooltipTrigger asChild>{side}</TooltipTrigger>
-      <TooltipContent>{text.toolTipText}</TooltipContent>
-    </Tooltip>
   );
 }

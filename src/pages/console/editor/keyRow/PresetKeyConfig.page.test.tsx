@@ -10,6 +10,7 @@ import {
   setPresetKeyConfigShortcut,
 } from '../../presets/editKeyConfig';
 import { presetHistory } from '../../presets/presetHistory';
+import { setPresetTagsShortcutDesc } from '../../presets/shortcutRecords';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
 import { CardKeyConfig } from './CardKeyConfig';
@@ -69,6 +70,23 @@ it('swaps the sides of a key, which the row does not take for a click on itself'
   await expect.poll(() => areas(row)).toEqual(['[CTRL+Z]', '[CTRL+SHIFT+Z]']);
   expect(onRowClick).not.toHaveBeenCalled();
 });
+
+it.each([
+  ['Layer opacity', false],
+  ['Go to the previous layer', false],
+  ['Go to the previous layer with the same name', true],
+])(
+  'shows "%s" in up to two lines beside an open panel, and cut names on hover',
+  async (desc, isCut) => {
+    setPresetTagsShortcutDesc([{ shortcut: 'X', desc }]);
+    const row = show('w-[170px]', <CardKeyConfig canEdit keyId={NAMED_BUTTON} />);
+    const name = row.querySelector('[data-key-action-name]') as HTMLElement;
+    await expect.poll(() => name.textContent).toBe(`[X] ${desc}`);
+    expect(name.scrollHeight > name.clientHeight).toBe(isCut);
+    await userEvent.hover(name.parentElement as HTMLElement);
+    await expect.element(page.getByRole('tooltip')).toHaveTextContent(isCut ? `[X] ${desc}` : 'X');
+  },
+);
 
 it('changes levels and direction in a menu that stays open', async () => {
   const before = currentPreset.value;

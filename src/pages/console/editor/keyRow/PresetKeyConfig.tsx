@@ -10,9 +10,11 @@ import {
   getPresetKeyConfigForwardByKeyId,
   getPresetKeyShouldShowReverseByKeyId,
 } from '../../presets/keyConfigReads';
+import { isCut, useHoverTip } from '../../ui/useHoverTip';
 import { KeyIcons } from './KeyPartIcons';
 import { KeySide } from './KeySide';
 import { PresetKeyEdit } from './PresetKeyEdit';
+import { twoLines, withBreaks } from './twoLines';
 import { useKeyValue } from './useKeyValue';
 
 /** Looks and elements of a row's two sides; a key with one side has the forward one. */
@@ -44,7 +46,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
         'grid h-11 items-center gap-x-2 px-3 text-[13px] text-foreground',
         'grid-cols-[minmax(7rem,1fr)_minmax(0,max-content)_minmax(7rem,1fr)]',
         // Beside an open panel; the row's menu has what it then leaves out.
-        '@max-xl:grid-cols-[8.5rem_minmax(0,1fr)_3.125rem]',
+        '@max-xl:grid-cols-[9.5rem_minmax(0,1fr)_3.125rem]',
       )}
     >
       <div className="flex min-w-0 items-center gap-2">
@@ -52,7 +54,7 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
         <span className="flex min-w-13 shrink-0 items-center gap-1">
           <KeyIcons keyId={keyId} />
         </span>
-        <span className="truncate">{getKeyNameText(keyId)}</span>
+        <KeyName text={getKeyNameText(keyId)} />
       </div>
       {hasTwoSides ? (
         // Equal sides keep the buttons between them in one line down the list.
@@ -91,5 +93,15 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
     </div>
   );
 });
+
+function KeyName({ text }: { text: string }) {
+  const { events, tip } = useHoverTip(name => isCut(name.firstElementChild as Element) && text);
+  return (
+    <span className="relative min-w-0" {...events}>
+      <span className={twoLines}>{withBreaks(text)}</span>
+      {tip}
+    </span>
+  );
+}
 
 const hasForwardAction = (keyId: number) => getPresetKeyConfigForwardByKeyId(keyId) !== undefined;
