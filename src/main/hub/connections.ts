@@ -7,7 +7,7 @@ import {
   webSocketClientsSignalKey,
 } from '../../common/protocol/webSocketServers';
 import { perDesktop } from '../../desktop/current';
-import { setSignalValue } from '../shell/signalStore';
+import { setSignalValue } from '../shell/sharedValues';
 import { moveForwardedRequests, untrackForwardedRequestsOf } from './forwardedRequests';
 import { logDebug, logInfo } from './trafficLog';
 

@@ -10,7 +10,7 @@ import {
   webSocketServerPortSignalKey,
   webSocketTrafficLogHeartbeatEnabledSignalKey,
 } from '../../common/protocol/webSocketServers';
-import { getSignal, setSignalValue } from '../shell/signalStore';
+import { getSignal, setSignalValue } from '../shell/sharedValues';
 import { subscribeWebSocketServerMessage, subscribeWebSocketServerRequest } from './deviceMessages';
 import { allHandled, type HubFixture, startHub } from './hubFixture';
 import { isWebSocketServerDeviceRegistered, sendWebSocketServerNotification } from './sendToDevice';

@@ -11,7 +11,7 @@ import {
   webSocketServerPortSignalKey,
 } from '../../common/protocol/webSocketServers';
 import { logger } from '../shell/logger';
-import { setSignalValue } from '../shell/signalStore';
+import { setSignalValue } from '../shell/sharedValues';
 import { createWebSocketAuthToken } from './authToken';
 import { addConnection, getConnectionInfo, getStrangers, removeConnection } from './connections';
 import { createWebSocketServerWithDynamicPort } from './createWebSocketServer';

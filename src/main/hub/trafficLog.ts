@@ -5,7 +5,7 @@ import {
 import type { WebSocketMessage } from '../../common/protocol/envelope';
 import { webSocketTrafficLogHeartbeatEnabledSignalKey } from '../../common/protocol/webSocketServers';
 import { logger } from '../shell/logger';
-import { getSignal } from '../shell/signalStore';
+import { getSignal } from '../shell/sharedValues';
 import { hideAuthToken } from './authToken';
 
 /** Sent many times a second, so messages that carry these types never reach the log. */

@@ -4,7 +4,7 @@ import { WebSocket } from 'ws';
 import { makeNotification, makeRequest, makeResponse } from '../../common/protocol/envelope';
 import { webSocketProxyServerPortSignalKey } from '../../common/protocol/webSocketServers';
 import { type HubFixture, startHub } from '../hub/hubFixture';
-import { getSignal } from '../shell/signalStore';
+import { getSignal } from '../shell/sharedValues';
 import { setupDirectProxyServer } from './directProxy';
 
 const PAGE_ORIGIN = 'http://127.0.0.1:4711';

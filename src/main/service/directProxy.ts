@@ -9,7 +9,7 @@ import { perDesktop } from '../../desktop/current';
 import { createWebSocketServerWithDynamicPort } from '../hub/createWebSocketServer';
 import { subscribeWebSocketServerMessage } from '../hub/deviceMessages';
 import { logger } from '../shell/logger';
-import { setSignalValue } from '../shell/signalStore';
+import { setSignalValue } from '../shell/sharedValues';
 import { dispatchRendererRawMessage } from './routePageFrame';
 
 const proxy = perDesktop(() => ({ server: undefined as Promise<WebSocketServer> | undefined }));

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import { setupSharedColorStore } from './sharedColorStore';
-import { getSignal } from './signalStore';
+import { getSignal } from './sharedValues';
 
 it('folds the tasks of one turn into one published colour', async () => {
   const system = createRecordingDesktop();

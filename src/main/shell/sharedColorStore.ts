@@ -6,7 +6,7 @@ import {
 } from '../../common/picker/sharedColor';
 import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
-import { setSignalValue } from './signalStore';
+import { setSignalValue } from './sharedValues';
 
 const state = perDesktop<SharedColor>(() => ({
   fullColorInfo: null,

@@ -5,6 +5,7 @@ import type { Timer } from '../../desktop/desktop';
 import { logToErrorConsole } from './logger';
 import { mergeChanges } from './mergeChanges';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
+import { updateStorageState } from './storageState';
 import { readStoredDocument } from './storedDocument';
 
 const WRITE_THROTTLE_MS = 500;
@@ -22,6 +23,8 @@ export interface SignalFile {
   /** Runs while a change waits for its write. */
   throttleTimer: Timer | undefined;
   lastWriteTime: number;
+  /** False while the last write has failed. */
+  isWritable: boolean;
   /** One write at a time, the newest last; never rejects. */
   writes: Promise<void>;
 }
@@ -50,6 +53,7 @@ export async function openSignalFile(path: string, defaultDocument: unknown): Pr
     isOnDisk: stored !== undefined,
     throttleTimer: undefined,
     lastWriteTime: Number.NEGATIVE_INFINITY,
+    isWritable: true,
     writes: Promise.resolve(),
   };
   files.set(path, file);
@@ -120,9 +124,20 @@ export function logFailure(error: unknown): void {
 
 function write(file: SignalFile): Promise<void> {
   const result = file.writes.then(() => store(file));
-  // There may be no other change before the program is killed.
-  file.writes = result.catch(() => writeLater(file, RETRY_MS));
+  file.writes = result.then(
+    () => reportWrite(file, true),
+    () => {
+      reportWrite(file, false);
+      // There may be no other change before the program is killed.
+      writeLater(file, RETRY_MS);
+    },
+  );
   return result;
+}
+
+function reportWrite(file: SignalFile, hasWorked: boolean): void {
+  file.isWritable = hasWorked;
+  updateStorageState({ isUnsaved: [...files.values()].some(({ isWritable }) => !isWritable) });
 }
 
 function isSaved({ document, savedDocument, isOnDisk }: SignalFile): boolean {

@@ -16,14 +16,8 @@ import {
   createRecordingDesktop,
   type RecordingDesktop,
 } from '../../desktop/recording/createRecordingDesktop';
-import {
-  flushSignalFiles,
-  getSignal,
-  loadFileSignal,
-  setSignalValue,
-  setupIpcSignals,
-  updateFileSignal,
-} from './signalStore';
+import { getSignal, setSignalValue } from './sharedValues';
+import { flushSignalFiles, loadFileSignal, setupIpcSignals, updateFileSignal } from './signalStore';
 
 const replaceFile = vi.hoisted(() => vi.fn());
 vi.mock('./replaceFile', async importActual => {
@@ -69,6 +63,7 @@ async function put(name: string, text: string) {
   await writeFile(pathOf(name), text);
 }
 const writesUnderWay = () => Promise.allSettled(replaceFile.mock.results.map(({ value }) => value));
+const storageState = () => getSignal('store.storage-state')?.value;
 const writeCount = () => replaceFile.mock.calls.length;
 
 describe('values in memory', () => {
@@ -282,8 +277,27 @@ describe('values in files', () => {
       'mine.json',
     ]);
 
+    expect(storageState()).toMatchObject({ isUnreadable: true });
+
     await rename(pathOf('color-picker/mine'), pathOf('color-picker/history'));
-    expect(await page.set('file.history', history([]))).toEqual(history(['mine'], true));
+    await system.clock.advance(2000);
+    await expect.poll(page.told).toEqual([history(['mine'], true)]);
+    expect(storageState()).toMatchObject({ isUnreadable: false });
+  });
+
+  it('stay with the file that was chosen last, also when an earlier one can be read now', async () => {
+    const page = await openPage();
+    const choose = (name: string) => page.set('file.preset', history('new', false, name));
+    await choose('first');
+    await symlink(pathOf('color-picker/second'), pathOf('color-picker/second'));
+    await expect(choose('second')).rejects.toThrow('ELOOP');
+    await choose('first');
+    expect(storageState()).toMatchObject({ isUnreadable: false });
+    await rm(pathOf('color-picker/second'));
+    await system.clock.advance(2000);
+    expect(await page.page.request('IpcSignalGet', 'file.preset')).toEqual(
+      history('new', true, 'first'),
+    );
   });
 
   it('begin with the default where a file is damaged, which is kept beside, or says null', async () => {
@@ -313,6 +327,7 @@ describe('values in files', () => {
       const changed = { ...config, content: { language, before: config.content } };
       await updateFileSignal('file.config', changed);
     }
+    expect(storageState()).toMatchObject({ isUnsaved: true });
     const { replaceFile: write } =
       await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
     replaceFile.mockImplementation(write);
@@ -325,6 +340,7 @@ describe('values in files', () => {
       language: 'ja',
       before: { language: 'de', before: { language: 'fr', before: {} } },
     });
+    await expect.poll(storageState).toMatchObject({ isUnsaved: false });
   });
 
   it('have one writer each, also when their file is left while it cannot be written', async () => {

@@ -1,10 +1,18 @@
 import { isAbsolute, relative } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
-import { perDesktop } from '../../desktop/current';
+import { desktop, perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
-import { handleOneWay, handleRequest, sendToPage } from './bridge';
+import { handleOneWay, handleRequest } from './bridge';
 import { logger } from './logger';
+import {
+  getSignal,
+  setSignalValue,
+  subscribe,
+  takeFirstSet,
+  unsubscribe,
+  unsubscribeFromAll,
+} from './sharedValues';
 import {
   logFailure,
   openSignalFile,
@@ -14,19 +22,15 @@ import {
   writeAllChanges,
   writeChanges,
 } from './signalFile';
+import { updateStorageState } from './storageState';
 import { joinUserDataPath } from './userData';
 
-/** The values that pages and the main process share, by key. */
-const registry = perDesktop(() => new Map<string, { value: unknown }>());
-const subscribers = perDesktop(() => new Map<string, Set<DesktopPage>>());
-/**
- * Pages that have subscribed to a key and not written it since. Their first value is a question:
- * the stored value answers it.
- */
-const pendingInitSenders = perDesktop(() => new Map<string, WeakSet<DesktopPage>>());
-const pagesWithDestructionHook = new WeakSet<DesktopPage>();
+const RELOAD_MS = 2000;
+
 /** The file that a key is bound to. */
 const files = perDesktop(() => new Map<string, SignalFile>());
+/** The value that each key would have if its file could be read. */
+const unreadValues = perDesktop(() => new Map<string, FileSyncValue>());
 /** The last set of each key that still waits for the disk. */
 const unfinishedSets = perDesktop(() => new Map<string, Promise<unknown>>());
 
@@ -39,16 +43,6 @@ export function setupIpcSignals(): void {
 }
 
 // For the main process
-
-export function getSignal(key: string): { value: unknown } | undefined {
-  return registry.get(key);
-}
-
-/** Tells every subscribed page; touches no file. */
-export function setSignalValue(key: string, value: unknown): void {
-  registry.set(key, { value });
-  notifySubscribers(key, value);
-}
 
 /** Reads the value from its file, which is created with `content` when there is none. */
 export function loadFileSignal(
@@ -104,11 +98,11 @@ export async function flushSignalFiles(): Promise<void> {
 /** With what was set before, also while that waits for the disk. */
 async function getForPage(key: string): Promise<unknown> {
   await unfinishedSets.get(key)?.catch(() => {});
-  return registry.get(key)?.value;
+  return getSignal(key)?.value;
 }
 
 async function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
-  const isInit = pendingInitSenders.get(key)?.delete(page) ?? false;
+  const isInit = takeFirstSet(page, key);
   try {
     return await afterEarlierSets(key, () => storeFromPage(page, key, value, isInit));
   } catch (error) {
@@ -124,19 +118,14 @@ async function storeFromPage(
   value: unknown,
   isInit: boolean,
 ): Promise<unknown> {
-  const stored = registry.get(key);
+  const stored = getSignal(key);
   if (isInit && stored) {
-    notifySubscribers(key, stored.value);
+    setSignalValue(key, stored.value);
     return stored.value;
   }
   const loaded = await handleFileSyncOnSet(key, value, isInit);
-  if (loaded) {
-    setSignalValue(key, loaded);
-    return loaded;
-  }
-  registry.set(key, { value });
-  notifySubscribers(key, value, page);
-  return value;
+  setSignalValue(key, loaded ?? value, loaded ? undefined : page);
+  return loaded ?? value;
 }
 
 /** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */
@@ -159,13 +148,28 @@ async function handleFileSyncOnSet(
   value: unknown,
   isInit: boolean,
 ): Promise<FileSyncValue | undefined> {
-  if (!isFileSyncValue(value)) return undefined;
-  const path = resolveFilePath(value.saveFilePath ?? '', value.saveFileName);
+  unreadValues.delete(key);
+  try {
+    return isFileSyncValue(value) ? await syncWithFile(key, value, isInit) : undefined;
+  } finally {
+    updateStorageState({ isUnreadable: unreadValues.size > 0 });
+  }
+}
 
+async function syncWithFile(
+  key: string,
+  value: FileSyncValue,
+  isInit: boolean,
+): Promise<FileSyncValue | undefined> {
+  const path = resolveFilePath(value.saveFilePath ?? '', value.saveFileName);
   let file = files.get(key);
   if (file?.path !== path) {
     if (file) await writeChanges(file).catch(logFailure);
-    file = await openSignalFile(path, value.content);
+    file = await openSignalFile(path, value.content).catch(error => {
+      unreadValues.set(key, value);
+      desktop.clock.setTimeout(() => loadUnread(key, value), RELOAD_MS);
+      throw error;
+    });
     files.set(key, file);
   } else if (value.isLoaded !== true) {
     await reloadDocument(file);
@@ -176,6 +180,14 @@ async function handleFileSyncOnSet(
   return { ...value, content: file.document, isLoaded: true };
 }
 
+/** Unless the key has got something else since. */
+function loadUnread(key: string, value: FileSyncValue): void {
+  afterEarlierSets(key, async () => {
+    if (unreadValues.get(key) !== value) return;
+    setSignalValue(key, await handleFileSyncOnSet(key, value, false));
+  }).catch(() => {});
+}
+
 /** Pages choose folder and name, so both are checked. */
 function resolveFilePath(folder: string, fileName: string): string {
   const path = joinUserDataPath(folder, `${fileName}.json`);
@@ -184,39 +196,4 @@ function resolveFilePath(folder: string, fileName: string): string {
     throw new Error(`Signal file outside the user-data folder: ${path}`);
   }
   return path;
-}
-
-// Subscribers
-
-function subscribe(page: DesktopPage, key: string): true {
-  entryOf(subscribers, key, () => new Set()).add(page);
-  entryOf(pendingInitSenders, key, () => new WeakSet()).add(page);
-  if (!pagesWithDestructionHook.has(page)) {
-    pagesWithDestructionHook.add(page);
-    page.on('destroyed', () => unsubscribeFromAll(page));
-  }
-  return true;
-}
-
-function unsubscribe(page: DesktopPage, key: string): void {
-  const pages = subscribers.get(key);
-  pages?.delete(page);
-  if (pages?.size === 0) subscribers.delete(key);
-}
-
-function unsubscribeFromAll(page: DesktopPage): void {
-  for (const key of [...subscribers.keys()]) unsubscribe(page, key);
-}
-
-function notifySubscribers(key: string, value: unknown, leftOut?: DesktopPage): void {
-  for (const page of [...(subscribers.get(key) ?? [])]) {
-    if (page.isDestroyed()) unsubscribe(page, key);
-    else if (page !== leftOut) sendToPage(page, 'IpcSignalUpdated', { key, value });
-  }
-}
-
-function entryOf<T>(map: Map<string, T>, key: string, create: () => T): T {
-  const entry = map.get(key) ?? create();
-  map.set(key, entry);
-  return entry;
 }

@@ -1,6 +1,8 @@
 import { readFile, rename } from 'node:fs/promises';
+import { DAMAGED_FILE_SIGNAL_KEY } from '../../common/storageState';
 import { desktop } from '../../desktop/current';
 import { logToErrorConsole } from './logger';
+import { setSignalValue } from './sharedValues';
 
 /**
  * Nothing when there is no such file, or none that makes sense: that one is kept under another name. Fails
@@ -18,6 +20,7 @@ export async function readStoredDocument(path: string): Promise<unknown> {
     const keptPath = `${path}.damaged-${desktop.clock.now()}`;
     await rename(path, keptPath);
     logToErrorConsole(`Damaged signal file, kept as ${keptPath}:`, error);
+    setSignalValue(DAMAGED_FILE_SIGNAL_KEY, true);
     return undefined;
   }
 }
