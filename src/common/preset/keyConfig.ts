@@ -59,3 +59,8 @@ export interface KeyConfig {
   button?: KeySides & { buttonMode: ButtonMode };
   rotate?: KeySides & { speed: Speed; vib: Vibration };
 }
+
+/** A button does one thing, unless its presses take turns. */
+export function isOneSided({ keyType, configMode, button }: KeyConfig): boolean {
+  return keyType === KeyType.BUTTON && !(configMode === ConfigMode.AB && button);
+}

@@ -1,6 +1,8 @@
-import { computed } from '@preact/signals-react';
+import { batch, computed } from '@preact/signals-react';
 import { type RefObject, useMemo, useState } from 'react';
+import { isOneSided } from '../../../common/preset/keyConfig';
 import { KeyActionArea } from '../keys/keyModel';
+import { getPresetKeyConfigByKeyId } from '../presets/keyConfigReads';
 import { selectedPresetKeyId, setSelectedPresetKey } from '../presets/selectedKey';
 import { draggingAssignSource } from './draggedAssignment';
 import {
@@ -63,9 +65,12 @@ export function usePresetKeyAssignDropTarget({
     return { targetKeyType, validate, assignDropDisabled };
   }, [keyId, dragEnabled, lockToSelectedKey]);
 
-  /** A turning key has a shortcut for each direction. */
-  const needsSide = (source: PresetKeyAssignSource) =>
-    source.kind === PresetKeyAssignKind.Shortcut && targetKeyType.value === 'rot';
+  /** A turning key has a shortcut for each direction, and a button whose presses take turns for each turn. */
+  const needsSide = (source: PresetKeyAssignSource) => {
+    if (source.kind !== PresetKeyAssignKind.Shortcut) return false;
+    const config = getPresetKeyConfigByKeyId(keyId);
+    return config ? !isOneSided(config) : targetKeyType.value === 'rot';
+  };
   const getSideAt = (x: number, y: number): KeyActionArea | null => {
     if (isPointInsideElement(forwardElementRef.current, x, y)) return KeyActionArea.Forward;
     return isPointInsideElement(reverseElementRef.current, x, y) ? KeyActionArea.Reverse : null;
@@ -102,8 +107,11 @@ export function usePresetKeyAssignDropTarget({
         if (!sideUnderPointer && reverseElementRef.current) return;
         side = sideUnderPointer ?? KeyActionArea.Forward;
       }
-      setSelectedPresetKey(keyId, side);
-      assignPresetKeyFromSource(keyId, source, handlers, side);
+      // At once, or panels would take the key for what it was before.
+      batch(() => {
+        setSelectedPresetKey(keyId, side);
+        assignPresetKeyFromSource(keyId, source, handlers, side);
+      });
     },
   });
 

@@ -2,6 +2,7 @@ import {
   ActionKind,
   ButtonMode,
   ConfigMode,
+  isOneSided,
   type KeyAction,
   type KeyConfig,
   KeyType,
@@ -46,28 +47,34 @@ export function clearKeyConfigBuiltInFunction(config: KeyConfig): void {
   if (group?.forward.kind === ActionKind.FUNCTION) group.forward = createUnsetAction();
 }
 
-/** A button takes the shortcut whatever the side; false when the key can't take one. */
+/** A key with one side takes the shortcut whatever the side; false when the key can't take one. */
 export function setKeyConfigShortcut(
   config: KeyConfig,
   shortcut: string,
   side: KeyActionArea,
 ): boolean {
   const action: KeyAction = { kind: ActionKind.SHORTCUT, id: -1, reverse: false, shortcut };
-  if (config.keyType === KeyType.BUTTON) {
+  if (isOneSided(config)) {
     setKeyConfigForwardAction(config, action, ConfigMode.SINGLE);
     return true;
   }
-  const { rotate } = config;
-  if (config.keyType !== KeyType.ROTATE || !rotate) return false;
-  const hasShortcut = [rotate.forward, rotate.reverse].some(
-    present => present?.kind === ActionKind.SHORTCUT,
-  );
-  if (config.configMode !== ConfigMode.ROTATE || !hasShortcut) {
-    rotate.forward = createUnsetShortcutAction();
-    rotate.reverse = createUnsetShortcutAction();
+  const sides = { [KeyType.BUTTON]: config.button, [KeyType.ROTATE]: config.rotate }[
+    config.keyType
+  ];
+  if (!sides) return false;
+  if (config.configMode !== ConfigMode.AB) {
+    const isShortcut = (present?: KeyAction) => present?.kind === ActionKind.SHORTCUT;
+    const hasShortcut = isShortcut(sides.forward) || isShortcut(sides.reverse);
+    if (config.configMode !== ConfigMode.ROTATE || !hasShortcut) {
+      sides.forward = createUnsetShortcutAction();
+      sides.reverse = createUnsetShortcutAction();
+    }
+    config.configMode = ConfigMode.ROTATE;
   }
-  config.configMode = ConfigMode.ROTATE;
-  rotate[side === KeyActionArea.Reverse ? 'reverse' : 'forward'] = action;
+  const isReverse = side === KeyActionArea.Reverse;
+  // The reverse switch is the key's, and so that of the other side.
+  const { reverse = false } = (isReverse ? sides.forward : sides.reverse) ?? {};
+  sides[isReverse ? 'reverse' : 'forward'] = { ...action, reverse };
   return true;
 }
 

@@ -1,6 +1,7 @@
 import {
   ActionKind,
   ConfigMode,
+  isOneSided,
   type KeyAction,
   type KeyConfig,
   KeyType,
@@ -24,13 +25,13 @@ export function getPresetKeyConfigReverseByKeyId(keyId: number): KeyAction | und
   return getActions(getPresetKeyConfigByKeyId(keyId))?.reverse;
 }
 
-/** The shortcut of that side; a button has one side only. Empty when it does something else. */
+/** The shortcut of that side, whichever it is for a key with one. Empty when it does something else. */
 export function getPresetKeyConfigShortcutByKeyId(
   keyId: number,
   side: KeyActionArea = KeyActionArea.Forward,
 ): string {
   const config = getPresetKeyConfigByKeyId(keyId);
-  const isReverse = side === KeyActionArea.Reverse && config?.keyType !== KeyType.BUTTON;
+  const isReverse = side === KeyActionArea.Reverse && !(config && isOneSided(config));
   const action = getActions(config)?.[isReverse ? 'reverse' : 'forward'];
   return action?.kind === ActionKind.SHORTCUT ? normalizeShortcutText(action.shortcut ?? '') : '';
 }

@@ -8,12 +8,16 @@ import {
   clearPresetKeyConfigBuiltInFunction,
   setPresetKeyConfigBuiltInFunction,
   setPresetKeyConfigClearConfig,
+  setPresetKeyConfigReverse,
   setPresetKeyConfigShortcut,
   setPresetKeyConfigSpeed,
   setPresetKeyConfigSwapForwardReverse,
   setPresetKeyConfigVib,
 } from './editKeyConfig';
-import { getPresetKeyShouldShowReverseByKeyId } from './keyConfigReads';
+import {
+  getPresetKeyConfigShortcutByKeyId,
+  getPresetKeyShouldShowReverseByKeyId,
+} from './keyConfigReads';
 import { initialPresetDezuder, setInitialPresetDezuder, setPresetDezuder } from './moduleCards';
 import { presetHistory } from './presetHistory';
 import {
@@ -88,6 +92,27 @@ describe('a key', () => {
       true,
       false,
     ]);
+  });
+
+  it('has one reverse switch for both sides', () => {
+    setPresetKeyConfigReverse(KNOB, true);
+    setPresetKeyConfigShortcut(KNOB, 'y');
+    expect(configOf(KNOB)?.rotate).toMatchObject({
+      forward: { shortcut: 'Y', reverse: true },
+      reverse: { shortcut: 'X', reverse: true },
+    });
+  });
+
+  it('whose presses take turns gets each shortcut by itself', () => {
+    const forward = { ...unset, shortcut: 'B' };
+    const sides = { buttonMode: 4, forward, reverse: { ...unset, shortcut: 'E' } } as const;
+    open({ tableMapping: { keyConfigMap: { [A]: { keyType: 1, configMode: 3, button: sides } } } });
+    setPresetKeyConfigShortcut(A, 'q', 'Reverse');
+    expect(configOf(A)).toEqual({
+      ...{ keyType: 1, configMode: 3 },
+      button: { ...sides, reverse: { ...unset, shortcut: 'Q' } },
+    });
+    expect(getPresetKeyConfigShortcutByKeyId(A, 'Reverse')).toBe('Q');
   });
 
   it.each([

@@ -1,12 +1,15 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
+import { effect } from '@preact/signals-react';
 import { useRef } from 'react';
 import { beforeEach, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import type { KeyConfig } from '../../../../common/preset/keyConfig';
 import { useDndDraggable } from '../../../kit/snapSwap/useDndDraggable';
 import { render } from '../../../testing/render';
 import { getBuiltInFunctionDragData, getShortcutRecordDragData } from '../../assign/dragPayloads';
 import { currentPreset } from '../../presets/currentPreset';
+import { getPresetKeyConfigShortcutByKeyId } from '../../presets/keyConfigReads';
 import { presetHistory } from '../../presets/presetHistory';
 import {
   selectedPresetKeyActionArea,
@@ -115,8 +118,16 @@ it('gives a dropped function to the key, while all others show whether they woul
 
 it('gives a dropped shortcut to the side under the pointer', async () => {
   await showList();
+  const seen: string[] = [];
+  const stop = effect(() => {
+    const [keyId, area] = [selectedPresetKeyId.value, selectedPresetKeyActionArea.value];
+    if (keyId === FREE_DIAL) seen.push(getPresetKeyConfigShortcutByKeyId(keyId, area));
+  });
   await drag('shortcut', side(FREE_DIAL, 'Reverse'));
   await expect.poll(() => side(FREE_DIAL, 'Reverse').textContent).toBe('[CTRL+K]');
+  // The panel would forget a recorded shortcut for a key that is selected before it has that.
+  expect(seen).toEqual(['CTRL+K']);
+  stop();
   expect(side(FREE_DIAL, 'Forward').textContent).toBe('Not set');
   expect([...selected(), activeResourceKey.value]).toEqual([FREE_DIAL, 'Reverse', 'Shortcut']);
   presetHistory.undo();
@@ -128,6 +139,22 @@ it('gives a dropped shortcut to the side under the pointer', async () => {
     row(FREE_DIAL).querySelector('[aria-label="Swap directions"]') as HTMLElement,
   );
   expect(presetHistory.canUndo.value).toBe(false);
+});
+
+it('gives a dropped shortcut to one press of a button whose presses take turns', async () => {
+  const preset = createSamplePreset();
+  const config = preset.tableMapping?.keyConfigMap[FREE_BUTTON] as KeyConfig;
+  const action = { kind: 1, id: -1, reverse: false } as const;
+  const [forward, reverse] = [
+    { ...action, shortcut: 'B' },
+    { ...action, shortcut: 'E' },
+  ];
+  Object.assign(config, { configMode: 3, button: { buttonMode: 4, forward, reverse } });
+  showSampleData(preset);
+  await showList();
+  await drag('shortcut', side(FREE_BUTTON, 'Reverse'));
+  await expect.poll(() => side(FREE_BUTTON, 'Reverse').textContent).toBe('[CTRL+K]');
+  expect(side(FREE_BUTTON, 'Forward').textContent).toBe('[B]');
 });
 
 it('brings a key into its middle on request, as often as it is asked', async () => {
