@@ -11,7 +11,7 @@ import {
 } from '../../presets/editKeyConfig';
 import { presetHistory } from '../../presets/presetHistory';
 import { setPresetTagsShortcutDesc } from '../../presets/shortcutRecords';
-import { showSampleData } from '../../testing/sampleData';
+import { createSamplePreset, showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
 import { CardKeyConfig } from './CardKeyConfig';
 import type { CardKeyEditProps } from './CardKeyEdit';
@@ -194,6 +194,20 @@ it('names the shortcuts of both sides in a field that outlives the menu', async 
   await userEvent.keyboard('Other{Escape}');
   await expect.poll(() => document.querySelectorAll('input')).toHaveLength(0);
   expect(currentPreset.value).toEqual(before);
+});
+
+it('leaves a name that is not touched as it is stored', async () => {
+  const undo = { shortcut: 'CTRL+Z', desc: 'idUndo' };
+  const redo = { shortcut: 'CTRL+SHIFT+Z', desc: 'idRedo' };
+  showSampleData({ ...createSamplePreset(), tags: [undo, redo] });
+  const row = showRow({ keyId: WHEEL });
+  await expect.poll(() => areas(row)).toEqual(['Undo', 'Redo']);
+  await button('More').click();
+  await entry('Rename').click();
+  await expect.poll(() => document.activeElement).toHaveProperty('value', 'Undo');
+  await userEvent.keyboard('Back{Enter}');
+  await expect.poll(() => areas(row)).toEqual(['Back', 'Redo']);
+  expect(currentPreset.value.tags).toEqual([{ ...undo, desc: 'Back' }, redo]);
 });
 
 it('asks for a name once for each shortcut of the key', async () => {

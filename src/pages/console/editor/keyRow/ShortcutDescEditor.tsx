@@ -56,9 +56,11 @@ export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
       onSubmit={event => {
         event.preventDefault();
         onClose();
-        setPresetTagsShortcutDesc(
-          shortcuts.map(({ shortcut }, index) => ({ shortcut, desc: descs[index] ?? '' })),
-        );
+        const named = shortcuts.map(({ shortcut, name }, index) => {
+          return { shortcut, name, desc: descs[index] ?? '' };
+        });
+        // A shipped name that stays is stored as what it is in every language.
+        setPresetTagsShortcutDesc(named.filter(({ name, desc }) => desc !== name));
       }}
     >
       <span className="text-[#737780]">{t('idOriginalName')}</span>
