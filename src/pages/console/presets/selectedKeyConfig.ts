@@ -4,9 +4,8 @@ import {
   getPresetKeyBuildInFunctionId,
   getPresetKeyBuildInFunctionKeyType,
   getPresetKeyConfigByKeyId,
-  getPresetKeyConfigShortcutByKeyId,
 } from './keyConfigReads';
-import { selectedPresetKeyActionArea, selectedPresetKeyId } from './selectedKey';
+import { selectedPresetKeyId } from './selectedKey';
 
 // What the selected key does, for the panels that show and change it.
 
@@ -21,7 +20,4 @@ export const currentSelectedPresetKeyBuildInFunctionKeyType = computed(() =>
 );
 export const currentSelectedPresetKeyBuildInFunctionId = computed(() =>
   getPresetKeyBuildInFunctionId(currentSelectedPresetKeyConfig.value),
-);
-export const currentSelectedPresetKeyShortcut = computed(() =>
-  getPresetKeyConfigShortcutByKeyId(selectedPresetKeyId.value, selectedPresetKeyActionArea.value),
 );

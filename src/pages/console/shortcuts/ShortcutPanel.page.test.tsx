@@ -186,6 +186,23 @@ it('names a shortcut without giving keys of the name to anything else', async ()
   await expect.poll(() => rows().at(-1)).toBe('ALT+K: New  layer');
 });
 
+it('names a shortcut for the key of the beginning, also while another one is used', async () => {
+  const [OTHER_KEY, shortcutOfOther] = [18, () => getPresetKeyConfigShortcutByKeyId(18)];
+  setSelectedPresetKey(KEY);
+  await userEvent.click(field());
+  await press('{Alt>}k{/Alt}');
+  await expect.poll(() => rows()[0]).toBe('ALT+K: Add name');
+  await userEvent.click(row('ALT+K').querySelector('button') as HTMLElement);
+  await press('New ');
+  setSelectedPresetKey(OTHER_KEY);
+  await press('layer{Enter}');
+  await expect.poll(shortcutOfKey).toBe('ALT+K');
+  await expect.poll(() => rows().at(-1)).toBe('ALT+K: New layer');
+  expect([shortcutOfOther(), field().value]).toEqual(['', '']);
+  await userEvent.click(row('CTRL+S').firstElementChild as HTMLElement);
+  await expect.poll(shortcutOfOther).toBe('CTRL+S');
+});
+
 it('searches names while the box is open, and then goes back to recording', async () => {
   await userEvent.click(field());
   await press('q');

@@ -57,6 +57,9 @@ export function ShortcutPanel() {
         {...panel.marks.value}
         addNameText={t('ShortcutPanel.addName')}
         scrollResetKey={panel.scrollResets.value}
+        namedShortcut={panel.namedShortcut.value}
+        onOpenNameInput={panel.startNaming}
+        onCloseNameInput={panel.endNaming}
         onConfirmName={panel.nameShortcut}
         onSelectShortcut={thenFocus(panel.pickShortcut)}
       />

@@ -1,12 +1,13 @@
 import { computed, effect, signal } from '@preact/signals-react';
+import type { KeyActionArea } from '../keys/keyModel';
 import { setPresetKeyConfigShortcut } from '../presets/editKeyConfig';
+import { getPresetKeyConfigShortcutByKeyId } from '../presets/keyConfigReads';
 import {
   selectedPresetKeyActionArea,
   selectedPresetKeyId,
   setSelectedPresetKey,
   UNSELECTED_PRESET_KEY_ID,
 } from '../presets/selectedKey';
-import { currentSelectedPresetKeyShortcut } from '../presets/selectedKeyConfig';
 import { currentPresetShortcutRecords, savePresetShortcutRecord } from '../presets/shortcutRecords';
 import { setActiveResourceKey } from '../resources/resources';
 import { parseShortcutText } from '../shortcutText/shortcutText';
@@ -15,30 +16,42 @@ import { getShortcutRecordList, searchShortcutRecordList } from './records/recor
 import { createShortcutSearch } from './search/createShortcutSearch';
 import { getShortcutPanelViewState } from './shortcutPanelViewState';
 
-const isKeySelected = () => selectedPresetKeyId.value !== UNSELECTED_PRESET_KEY_ID;
+interface Naming {
+  shortcut: string;
+  keyId: number;
+  side: KeyActionArea;
+}
 
 /** What one open panel remembers, and what it does with shortcuts. */
 export function createShortcutPanel() {
   const draft = createShortcutDraft();
   const search = createShortcutSearch();
   const isSearching = computed(() => search.phase.value === 'open');
+  /** The shortcut whose name is being typed. It is for the key of the beginning, whatever is selected since. */
+  const naming = signal<Naming | null>(null);
+  const keyId = computed(() => naming.value?.keyId ?? selectedPresetKeyId.value);
+  const side = computed(() => naming.value?.side ?? selectedPresetKeyActionArea.value);
+  const keyShortcut = computed(() => getPresetKeyConfigShortcutByKeyId(keyId.value, side.value));
+  const hasKey = () => keyId.value !== UNSELECTED_PRESET_KEY_ID;
   const scrollResets = signal(0);
   const scrollToTop = () => {
     scrollResets.value += 1;
   };
 
+  function setShortcut(shortcut: string, temporaryRecord: boolean): void {
+    if (naming.peek()?.shortcut !== shortcut) naming.value = null;
+    draft.setShortcut(shortcut, { temporaryRecord });
+  }
+
   /** Gives it to the selected key, if there is one. */
   function pickShortcut(shortcut: string): void {
     // One without a name stays in the list while it is picked.
-    draft.setShortcut(shortcut, { temporaryRecord: shortcut === draft.temporaryRecord.peek() });
-    if (isKeySelected()) {
-      const side = selectedPresetKeyActionArea.peek();
-      setPresetKeyConfigShortcut(selectedPresetKeyId.peek(), shortcut, side);
-    }
+    setShortcut(shortcut, shortcut === draft.temporaryRecord.peek());
+    if (hasKey()) setPresetKeyConfigShortcut(keyId.peek(), shortcut, side.peek());
   }
 
   function showShortcut(shortcut: string): void {
-    draft.setShortcut(shortcut, { temporaryRecord: true });
+    setShortcut(shortcut, true);
     scrollToTop();
   }
 
@@ -51,25 +64,27 @@ export function createShortcutPanel() {
     else showShortcut(text);
   }
 
+  const shownRecords = computed(() => {
+    const records = currentPresetShortcutRecords.value;
+    return isSearching.value
+      ? searchShortcutRecordList(records, search.debouncedValue.value)
+      : getShortcutRecordList(records, draft.temporaryRecord.value);
+  });
+
   return {
     draft,
     search,
     isSearching,
     /** Each change scrolls the list to its top. */
     scrollResets,
-    shownRecords: computed(() => {
-      const records = currentPresetShortcutRecords.value;
-      return isSearching.value
-        ? searchShortcutRecordList(records, search.debouncedValue.value)
-        : getShortcutRecordList(records, draft.temporaryRecord.value);
-    }),
+    shownRecords,
     /** Which records the list marks and brings into view. */
     marks: computed(() =>
       getShortcutPanelViewState({
         inputShortcut: draft.inputShortcut.value,
         temporaryRecordShortcut: draft.temporaryRecord.value,
-        selectedKeyId: selectedPresetKeyId.value,
-        selectedKeyShortcut: currentSelectedPresetKeyShortcut.value,
+        selectedKeyId: keyId.value,
+        selectedKeyShortcut: keyShortcut.value,
       }),
     ),
     pickShortcut,
@@ -82,11 +97,19 @@ export function createShortcutPanel() {
       else showShortcut(shortcut);
     },
 
+    namedShortcut: computed(() => naming.value?.shortcut),
+    startNaming(shortcut: string): void {
+      naming.value = { shortcut, keyId: keyId.peek(), side: side.peek() };
+    },
+    endNaming(): void {
+      naming.value = null;
+    },
+
     /** False when there is no name to take. */
     nameShortcut(shortcut: string, name: string): boolean {
       if (!savePresetShortcutRecord({ shortcut, desc: name })) return false;
       draft.clear();
-      if (isKeySelected()) pickShortcut(shortcut);
+      if (hasKey()) pickShortcut(shortcut);
       return true;
     },
 
@@ -107,12 +130,20 @@ export function createShortcutPanel() {
 
     /** Shows the shortcut of the key that is selected, until the returned function is called. */
     followSelectedKey(): () => void {
-      const stop = effect(() => {
-        const shortcut = currentSelectedPresetKeyShortcut.value;
-        if (isKeySelected()) draft.syncFromSelectedKey(shortcut);
-      });
+      const stops = [
+        effect(() => {
+          const shortcut = keyShortcut.value;
+          if (hasKey()) draft.syncFromSelectedKey(shortcut);
+        }),
+        effect(() => {
+          const isShown = shownRecords.value.some(
+            ({ shortcut }) => shortcut === naming.value?.shortcut,
+          );
+          if (!isShown) naming.value = null;
+        }),
+      ];
       return () => {
-        stop();
+        for (const stop of stops) stop();
         search.cancelUpdate();
       };
     },

@@ -1,17 +1,19 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import type { ShortcutRecord } from '../../../../common/preset/preset';
 import { ShortcutRecordListItem } from './ShortcutRecordListItem';
+import type { ShortcutNameHandlers } from './ShortcutRecordNameControl';
 
-interface ShortcutRecordListProps {
+interface ShortcutRecordListProps extends ShortcutNameHandlers {
   records: readonly ShortcutRecord[];
   activeShortcut: string | undefined;
   /** The record of the selected key, which comes into view. */
   anchorShortcut: string | undefined;
+  /** The record whose name is being typed. */
+  namedShortcut: string | undefined;
   addNameText: string;
   /** Each change scrolls to the top. */
   scrollResetKey: number;
   showGrabCursor?: boolean;
-  onConfirmName: (shortcut: string, name: string) => boolean;
   onSelectShortcut: (shortcut: string) => void;
 }
 
@@ -19,13 +21,13 @@ export function ShortcutRecordList({
   records,
   activeShortcut,
   anchorShortcut,
+  namedShortcut,
   scrollResetKey,
   showGrabCursor = false,
   ...row
 }: ShortcutRecordListProps) {
   const scroller = useRef<HTMLDivElement>(null);
   const column = useRef<HTMLDivElement>(null);
-  const [editedShortcut, setEditedShortcut] = useState<string | null>(null);
   const content = JSON.stringify(records.map(({ shortcut, desc }) => [shortcut, desc]));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of them counts
@@ -36,9 +38,6 @@ export function ShortcutRecordList({
   useLayoutEffect(() => {
     column.current?.animate({ opacity: [0, 1] }, { duration: 120, easing: 'ease-out' });
   }, [content]);
-  useEffect(() => {
-    setEditedShortcut(edited => (edited === activeShortcut ? edited : null));
-  }, [activeShortcut]);
 
   return (
     <div ref={scroller} className="h-[220px] overflow-y-auto [scrollbar-width:none]">
@@ -48,11 +47,9 @@ export function ShortcutRecordList({
             key={record.shortcut}
             record={record}
             active={record.shortcut === activeShortcut}
-            editingName={record.shortcut === editedShortcut}
+            editingName={record.shortcut === namedShortcut}
             shouldReveal={record.shortcut === anchorShortcut}
             showGrabCursor={showGrabCursor}
-            onOpenNameInput={setEditedShortcut}
-            onCloseNameInput={() => setEditedShortcut(null)}
             {...row}
           />
         ))}
