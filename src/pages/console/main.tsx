@@ -11,6 +11,7 @@ import { DeviceSignalSync } from './shell/DeviceSignalSync';
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
+import { StorageNotices } from './shell/StorageNotices';
 import { Toaster2 } from './ui/Toaster2';
 
 const root = createRoot(document.getElementById('root') as HTMLElement);
@@ -23,6 +24,7 @@ flushSync(() =>
         <MainSync />
         <LanguageSync />
         <DeviceSignalSync />
+        <StorageNotices />
         <Providers>
           <MainWindowSkeleton>
             <App />

@@ -84,3 +84,20 @@ it('ends in the last of several languages, whichever loads first', async () => {
   expect(shown()).toEqual(['de', 'Abbrechen']);
   expect(testTransport.sentOn('I18nSetMainLanguage').at(-1)).toEqual(['de']);
 });
+
+it('takes the language of the system while the settings cannot be read', async () => {
+  testTransport.emit('IpcSignalUpdated', {
+    key: 'store.language-info',
+    value: { codes: ['fr', 'ja'], systemLanguageCode: 'ja', isReady: true },
+  });
+  configured('fr');
+  const value = { saveFileName: 'user-config', content: {}, isLoaded: false };
+  testTransport.emit('IpcSignalUpdated', { key: 'file.user-config', value });
+  testTransport.emit('IpcSignalUpdated', {
+    key: 'store.storage-state',
+    value: { isUnreadable: true, isUnsaved: false },
+  });
+  await expect.poll(() => document.documentElement.lang).toBe('ja');
+  configured('fr');
+  await expect.poll(() => document.documentElement.lang).toBe('fr');
+});

@@ -1,6 +1,7 @@
 import { computed } from '@preact/signals-react';
 import { createIpcSignal } from './createIpcSignal';
 import { logger } from './logger';
+import { storageState } from './storageState';
 import { getPageLanguage, loadPageLanguage } from './translations';
 import { setUserConfig, userConfigIsLoading, userConfigLanguageCode } from './userConfig';
 
@@ -46,16 +47,25 @@ export async function setLanguageFromUserConfig(): Promise<void> {
   // All that an effect is to follow is read before the first wait.
   const systemCode = systemLanguageCode.value;
   const codes = languageCodes.value;
-  if (userConfigIsLoading.value || !systemCode || codes.length === 0) return;
+  if (!systemCode || codes.length === 0) return;
+  if (userConfigIsLoading.value) {
+    if (storageState.value.isUnreadable) await applyLanguage(findLanguage(systemCode));
+    return;
+  }
 
   const configured = userConfigLanguageCode.value;
   if (configured !== getPageLanguage()) {
-    const chosen = [configured, systemCode].find(code => codes.includes(code)) ?? 'en';
+    const chosen = findLanguage(configured, systemCode);
     if (chosen !== configured) setUserConfig('language', chosen);
     await applyLanguage(chosen);
   }
   const info = languageInfoSignal.value;
   if (!info.isReady) languageInfoSignal.value = { ...info, isReady: true };
+}
+
+/** The first that there is. */
+function findLanguage(...wanted: string[]): string {
+  return wanted.find(code => languageCodes.peek().includes(code)) ?? 'en';
 }
 
 async function applyLanguage(code: string): Promise<void> {
