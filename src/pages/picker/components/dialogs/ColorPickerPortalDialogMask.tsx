@@ -1,5 +1,7 @@
 import { type RefObject, useEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
+import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import { COLOR_PICKER_PANEL_CORNER_RADIUS } from '../panel/panelSize';
 import { colorPickerDialogOpen } from './dialogWindow';
 import { computeModalShape } from './modalShape';
@@ -27,8 +29,13 @@ function Mask({ fill, anchor }: { fill: string; anchor: RefObject<HTMLElement | 
   }, [anchor]);
 
   const { left, top, width, height } = shape.panel;
-  return (
-    <div aria-hidden="true" className="fixed inset-0 z-80">
+  return createPortal(
+    <div
+      aria-hidden="true"
+      data-color-picker-dialog-mask
+      className="fixed inset-0"
+      style={{ zIndex: COLOR_PICKER_Z_LAYER.dialogMask }}
+    >
       <div
         className="fixed"
         style={{
@@ -38,6 +45,7 @@ function Mask({ fill, anchor }: { fill: string; anchor: RefObject<HTMLElement | 
         }}
       />
       <RailMask shape={shape} fill={fill} />
-    </div>
+    </div>,
+    document.body,
   );
 }

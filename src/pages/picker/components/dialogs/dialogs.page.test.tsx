@@ -6,6 +6,7 @@ import { type PortalWindows, portalWindowSignal } from '../../../kit/portal/port
 import { portalWindowMap, portalWindowRootId } from '../../../kit/portal/portalWindowTable';
 import { loadPageLanguage, t } from '../../../kit/translations';
 import { render } from '../../../testing/render';
+import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 import {
   pendingSwatchReplaceConfirm,
   swatchReplaceConfirmDismissed,
@@ -83,9 +84,7 @@ function Picker() {
       <div className="absolute left-[100px] h-80 w-[248px]">
         <section ref={panel} className="size-full" />
       </div>
-      <div data-mask="">
-        <ColorPickerPortalDialogMask anchor={panel} />
-      </div>
+      <ColorPickerPortalDialogMask anchor={panel} />
     </div>
   );
 }
@@ -153,8 +152,12 @@ test('the details of an import make its dialog higher, and it ends with any answ
 });
 
 test('a second dialog answers the first with no, and the picker stays dark until the last one ends', async () => {
-  const picker = render(<Picker />);
-  const mask = () => picker.querySelector('[data-mask]')?.firstElementChild;
+  render(<Picker />);
+  // As what floats over the picker is: above its panel, and not in it.
+  const floating = document.body.appendChild(document.createElement('button'));
+  const { previewRing: zIndex } = COLOR_PICKER_Z_LAYER;
+  floating.style.cssText = `position: fixed; inset: 0; z-index: ${zIndex}`;
+  const mask = () => document.querySelector('[data-color-picker-dialog-mask]');
   const ask = (content: string) =>
     openColorPickerDialog({
       theme: 'dark',
@@ -175,6 +178,8 @@ test('a second dialog answers the first with no, and the picker stays dark until
   );
   expect(panelMask).toMatchObject({ width: 248, height: 320 });
   expect(railMask).toMatchObject({ x: panelMask?.right, width: 32, height: 160 });
+  expect(mask()?.contains(document.elementFromPoint(200, 100))).toBe(true);
+  floating.remove();
 
   button(await shownDialog(), 'Yes').click();
   expect(await second).toMatchObject({ confirmed: true });

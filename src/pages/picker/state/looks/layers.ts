@@ -9,4 +9,6 @@ export const COLOR_PICKER_Z_LAYER = {
   notice: 500,
   /** The colours before and after an edit, around the pointer. */
   previewRing: 600,
+  /** An open dialog keeps the pointer from all of these. */
+  dialogMask: 700,
 } as const;
