@@ -2,6 +2,7 @@ import type { PointerEvent } from 'react';
 import type { ColorPickTheme } from '../../../common/picker/theme';
 import { cn } from '../cn';
 import { MvCppDeleteLine, MvCrossLine } from '../icons/sharedIcons';
+import { t } from '../translations';
 import {
   NUMBER_KEYBOARD_LAYOUT,
   type NumberKeyboardKeyItem,
@@ -49,7 +50,7 @@ export function NumberKeyboardPanel({
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring a look of its own.
     <div
       role="group"
-      aria-label="数字键盘"
+      aria-label={t('NumberKeyboard.name')}
       data-number-keyboard
       data-number-keyboard-theme={theme}
       className={cn(
@@ -81,7 +82,7 @@ interface NumberKeyboardKeyProps {
 }
 
 function NumberKeyboardKey({ item, theme, disabled = false, onPress }: NumberKeyboardKeyProps) {
-  const { id, kind, ariaLabel, value, column, row, rowSpan = 1 } = item;
+  const { id, kind, label, nameKey, value, column, row, rowSpan = 1 } = item;
   const look = looks[theme];
   const isClose = kind === 'close';
 
@@ -102,7 +103,7 @@ function NumberKeyboardKey({ item, theme, disabled = false, onPress }: NumberKey
     <button
       type="button"
       tabIndex={-1}
-      aria-label={ariaLabel}
+      aria-label={nameKey ? t(nameKey) : label}
       aria-disabled={disabled || undefined}
       data-number-keyboard-key={id}
       data-number-keyboard-key-disabled={disabled || undefined}

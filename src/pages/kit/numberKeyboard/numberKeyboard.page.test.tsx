@@ -5,6 +5,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PortalWindowProvider } from '../portal/PortalWindowProvider';
 import { portalWindowSignal } from '../portal/portalWindowSignal';
 import { playPortalWindows } from '../portal/testPortalWindows';
+import { loadPageLanguage } from '../translations';
 import type { NumberKeyboard, NumberKeyboardRequest } from './createNumberKeyboard';
 import {
   getNumberKeyboardWindowKey,
@@ -88,6 +89,17 @@ it('brings its keys to the field, which keeps the focus', async () => {
   press('digit-8', 2);
   press('backspace');
   expect(heard).toEqual(['7', 'BS']);
+});
+
+it('has names in the language of the interface', async () => {
+  await open('a');
+  await loadPageLanguage('de');
+  const names = ['digit-7', 'decimal', 'minus', 'close', 'backspace'].map(
+    id => keyOf(id)?.ariaLabel,
+  );
+  expect(names).toEqual(['7', 'Dezimalpunkt', 'Minus', 'Schließen', 'Löschen']);
+  expect(keyOf('close')?.closest('[role=group]')?.ariaLabel).toBe('Ziffernblock');
+  await loadPageLanguage('en');
 });
 
 it('understands physical keys while it is open, and keeps them from the page', async () => {

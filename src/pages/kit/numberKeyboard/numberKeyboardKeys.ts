@@ -1,10 +1,14 @@
+import type { TranslationKey } from '../../../common/translations';
+
 type NumberKeyboardKeyKind = 'character' | 'close' | 'backspace';
 
 export interface NumberKeyboardKeyItem {
   id: string;
   kind: NumberKeyboardKeyKind;
+  /** Drawn on characters; the others have icons. */
   label: string;
-  ariaLabel: string;
+  /** For screen readers, where the label can't be read out. */
+  nameKey?: TranslationKey;
   /** What a press reports. */
   value: string;
   /** From 1. */
@@ -21,9 +25,14 @@ export const BACKSPACE_KEY = 'BS';
 
 const NAMED_KEY_IDS: Readonly<Record<string, string>> = { '.': 'decimal', '-': 'minus' };
 
-function key(label: string, column: number, row: number, ariaLabel = label): NumberKeyboardKeyItem {
+function key(
+  label: string,
+  column: number,
+  row: number,
+  nameKey?: TranslationKey,
+): NumberKeyboardKeyItem {
   const id = NAMED_KEY_IDS[label] ?? `digit-${label}`;
-  return { id, kind: 'character', label, ariaLabel, value: label, column, row };
+  return { id, kind: 'character', label, nameKey, value: label, column, row };
 }
 
 export const NUMBER_KEYBOARD_LAYOUT: readonly NumberKeyboardKeyItem[] = [
@@ -34,16 +43,16 @@ export const NUMBER_KEYBOARD_LAYOUT: readonly NumberKeyboardKeyItem[] = [
   key('8', 2, 1),
   key('5', 2, 2),
   key('2', 2, 3),
-  key('.', 2, 4, '小数点'),
+  key('.', 2, 4, 'NumberKeyboard.decimalPoint'),
   key('9', 3, 1),
   key('6', 3, 2),
   key('3', 3, 3),
-  { ...key('-', 3, 4, '负号'), label: '−' },
+  { ...key('-', 3, 4, 'NumberKeyboard.minus'), label: '−' },
   {
     id: 'close',
     kind: 'close',
-    label: '关闭',
-    ariaLabel: '关闭',
+    label: '',
+    nameKey: 'idClose',
     value: CLOSE_KEY,
     column: 4,
     row: 1,
@@ -51,8 +60,8 @@ export const NUMBER_KEYBOARD_LAYOUT: readonly NumberKeyboardKeyItem[] = [
   {
     id: 'backspace',
     kind: 'backspace',
-    label: '删除',
-    ariaLabel: '删除',
+    label: '',
+    nameKey: 'idDelete',
     value: BACKSPACE_KEY,
     column: 4,
     row: 2,
