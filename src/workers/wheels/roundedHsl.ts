@@ -3,8 +3,8 @@ import { hslUiToHsvUi, srgbFloatToHslUi } from '../../common/color/hsl';
 import { hsvUiToHslUi } from '../../common/color/hsv';
 import type { Hsl, Hsv } from '../../common/color/spaces';
 
-// For what the wheel draws: preview colours and indicator positions. Colour records are built with
-// the exact conversions.
+// `hslToRgb` is for the pictures of the wheels, pixel by pixel. The others round what they answer, so
+// colour records are built with the exact conversions.
 
 function roundToHundredth(value: number): number {
   return Math.round(value * 100) / 100;

@@ -39,7 +39,7 @@ export function followState(home: Home): () => void {
       home.numberKeyboard.dismissShown('panel-resize');
       refitPanelWidth(home);
       syncColorPickerWorkspaceContentHeight(home, { requestLayout: false });
-      fitWindow(home, '面板宽度改变后重排失败');
+      fitWindow(home, 'no layout for the new panel width');
     }),
     onChange(swatchCards, cards => {
       colorPickerHomeMockBridge.resolveSwatchCardBindings();

@@ -90,5 +90,5 @@ function takeMove(
   const { hasSnappedToTop } = home.screen;
   home.screen.hasSnappedToTop = false;
   if (hasSnappedToTop) fitWindow(home, '固定态贴顶吸附后收口窗口高度失败', { force: true });
-  else if (workAreaChanged) fitWindow(home, '换屏后重排窗口失败', { force: true });
+  else if (workAreaChanged) fitWindow(home, 'no layout for the new display', { force: true });
 }

@@ -1,9 +1,7 @@
 /** A value field shows the value of its slider or the draft that the user types. */
 export type ColorValueInputState = { status: 'display' } | { status: 'editing'; draft: string };
 
-/** "number-key" comes from the number keyboard on the screen, after it changed the draft. */
-export type ColorValueInputEvent =
-  { type: 'begin' | 'change' | 'number-key'; draft: string } | { type: 'finish' };
+export type ColorValueInputEvent = { type: 'begin' | 'change'; draft: string } | { type: 'finish' };
 
 export function reduceColorValueInputState(
   state: ColorValueInputState,

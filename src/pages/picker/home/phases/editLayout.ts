@@ -145,7 +145,7 @@ async function exitColorPickerEditLayout(home: Home): Promise<void> {
   try {
     await requestColorPickerWindowLayout(home, 'work', { atomicBounds: true });
   } catch (error) {
-    logger.error('[拾色器工作区布局] 退出编辑布局失败', error);
+    logger.error('[拾色器工作区布局] the edit layout could not be left', error);
   }
   if (isCurrent()) finishWork(home);
 }

@@ -71,7 +71,7 @@ export function toggleTemporaryPlacement(home: Home): void {
   }
   freezeColorPickerPanelForPinning(home);
   colorPickerHomeMockBridge.changeTemporaryPlacement('pinned');
-  fitWindow(home, '固定窗口后重排失败');
+  fitWindow(home, 'no layout for the pinned window');
   if (tabPlacement.verticalAlign === 'bottom') flipColorPickerTabRailAnchor(home, true);
   if (tabPlacement.verticalAlign === 'center') realignColorPickerTabRail(home);
 }
@@ -108,7 +108,9 @@ function unpinColorPickerTemporaryWindow(home: Home): void {
   colorPickerHomeMockBridge.changeTemporaryPlacement('follow-cursor');
   pickerWindow()
     .setPositionByMouse()
-    .catch(error => logger.error('[拾色器工作区布局] 取消固定后跟随光标失败', error));
+    .catch(error =>
+      logger.error('[拾色器工作区布局] the released window could not go to the cursor', error),
+    );
   if (!rail) return;
   if (verticalAlign === 'bottom') {
     flipColorPickerTabRailAnchor(home, false);

@@ -39,5 +39,5 @@ export function takeResidentModeChange(home: Home, isPinned: boolean): void {
   realignColorPickerTabRail(home);
   requestColorPickerWindowLayout(home, 'work', {
     preserveWorkTabRailTransition: placementMode === 'follow-cursor',
-  }).catch(error => logger.error('[拾色器工作区布局] 固定状态改变后重排失败', error));
+  }).catch(error => logger.error('[拾色器工作区布局] no layout after a change of pinning', error));
 }

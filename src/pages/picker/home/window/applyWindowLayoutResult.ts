@@ -89,7 +89,7 @@ export async function applyColorPickerWindowLayoutResult(
       requestAnimationFrame(() => {
         pickerWindow()
           .applyLayoutBounds(bounds)
-          .catch(error => logger.error('[拾色器工作区布局] 移动窗体失败', error));
+          .catch(error => logger.error('[拾色器工作区布局] the window could not be moved', error));
       });
   }
 }

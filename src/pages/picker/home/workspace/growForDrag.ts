@@ -35,10 +35,11 @@ export function handleColorPickerDragPreviewLayoutChange(
       stableHeight: drag.stableHeight,
       componentGap: COLOR_PICKER_WORKSPACE_COMPONENT_GAP,
     });
-    if (height !== home.workspace.contentHeight) setContentHeight(home, height, '拖拽预览高度失败');
+    if (height !== home.workspace.contentHeight)
+      setContentHeight(home, height, 'no layout with room for the dragged component');
     else if (home.layout.workspaceScrolls.peek()) revealDropPlaceholder(home);
   } else if (drag.isActive) {
-    restoreStableHeight(home, '拖拽离开后恢复高度失败');
+    restoreStableHeight(home, 'no layout after the dragged component has left');
   } else if (drag.isLeaving && !findDropPlaceholder(home)) {
     finishDragPreview(home);
   }

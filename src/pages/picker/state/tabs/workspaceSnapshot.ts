@@ -30,8 +30,8 @@ const colorPickWorkspaceTabSchema = z
     componentInstances.forEach(({ instanceId, order }, index) => {
       const issueAt = (field: string, message: string) =>
         context.addIssue({ code: 'custom', path: ['componentInstances', index, field], message });
-      if (seen.has(instanceId)) issueAt('instanceId', '标签页内的 instanceId 不可重复');
-      if (order !== index) issueAt('order', 'order 必须等于组件在标签页中的位置');
+      if (seen.has(instanceId)) issueAt('instanceId', 'instanceId is taken in this tab');
+      if (order !== index) issueAt('order', "order is not the component's place in the tab");
       seen.add(instanceId);
     });
   });

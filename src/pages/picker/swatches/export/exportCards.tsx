@@ -34,7 +34,7 @@ export async function exportCard(
     warnOfMissingColors([{ title, colors }], reply.format);
     library.exportNotice.value = { message: t('ColorPick.swatchCardExportSuccess') };
   } catch (error) {
-    logger.error(`[色卡导出] 导出失败: ${title}`, error);
+    logger.error(`[色卡导出] export failed: ${title}`, error);
     showLibraryNotice(look, t('ColorPick.swatchCardExportFailed'));
   }
 }
@@ -72,7 +72,7 @@ export async function exportAllCards(
       directoryPath: reply.directoryPath,
     };
   } catch (error) {
-    logger.error('[色卡导出] 批量导出失败', error);
+    logger.error('[色卡导出] export of all cards failed', error);
     showLibraryNotice(look, t('ColorPick.swatchCardExportFailed'));
   } finally {
     isExporting.value = false;
@@ -112,7 +112,7 @@ export async function openExportFolder(directoryPath: string): Promise<void> {
   try {
     await pickerWindow().openSwatchExportFolder(directoryPath);
   } catch (error) {
-    logger.error(`[色卡导出] 无法打开文件夹: ${directoryPath}`, error);
+    logger.error(`[色卡导出] the folder could not be opened: ${directoryPath}`, error);
   }
 }
 

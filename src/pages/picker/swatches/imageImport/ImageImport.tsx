@@ -58,7 +58,10 @@ export function ImageImport({ library, look }: { library: CardLibrary; look: Lib
         if (reply.canceled) tell('ColorPick.swatchImageClipboardEmpty');
         return readReply(reply);
       },
-      { log: '粘贴图片失败', message: 'ColorPick.swatchImageClipboardUnreadable' },
+      {
+        log: 'the pasted picture could not be read',
+        message: 'ColorPick.swatchImageClipboardUnreadable',
+      },
     );
 
   const dropImage = (file: File) =>

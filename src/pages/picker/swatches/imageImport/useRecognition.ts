@@ -63,7 +63,8 @@ export function useRecognition(source: SwatchImageImportSource | null, onInvalid
         setState(now => ({ ...now, ...found }));
       },
       (error: Error) => {
-        if (error.name !== 'AbortError') logger.error('[识图导入] 识别失败', error);
+        if (error.name !== 'AbortError')
+          logger.error('[识图导入] the colours of the picture could not be found', error);
       },
     );
     return run.cancel;

@@ -27,7 +27,7 @@ export async function importPaletteFiles(library: CardLibrary, look: LibraryLook
     }
     tellOutcome(rows, look);
   } catch (error) {
-    logger.error('[色卡导入] 导入失败', error);
+    logger.error('[色卡导入] import failed', error);
     showLibraryNotice(look, t('ColorPick.swatchImportUnreadable'));
   }
 }

@@ -25,6 +25,6 @@ export async function restoreDefaultTabs({
     const { tabs } = colorPickGetDefaultTabsConfigResultDataSchema.parse(data);
     colorPickerHomeMockBridge.applyDefaultTabsConfigInEdit(tabs);
   } catch (error) {
-    logger.error('[拾色器色卡管理] 恢复默认标签页失败', error);
+    logger.error('[拾色器色卡管理] the default tabs could not be restored', error);
   }
 }
