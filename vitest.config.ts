@@ -60,8 +60,9 @@ export default defineConfig({
           exclude: [pageTests, systemTests],
           ...patience,
           sequence: { shuffle: { tests: true } },
-          // A process for each file would take half the time.
-          pool: 'threads',
+          // A process for each file would take half the time. Only in one do native libraries see the
+          // screen that a benchmark sets.
+          pool: process.argv.includes('bench') ? 'forks' : 'threads',
         },
       },
       {
