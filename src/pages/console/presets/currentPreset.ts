@@ -1,4 +1,4 @@
-import { computed } from '@preact/signals-react';
+import { computed, signal } from '@preact/signals-react';
 import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
 import type { Preset, PresetModuleCard, ShortcutRecord } from '../../../common/preset/preset';
 import { translateName } from '../../kit/translations';
@@ -18,8 +18,14 @@ export const presetSignal = createFileStore<Partial<Preset>>('file.preset', {
 });
 
 export const presetIsLoading = computed(() => isLoading(presetSignal));
-export const currentPreset = computed(() => presetSignal.value.content);
-export const currentPresetName = computed(() => currentPreset.value.name);
+/** What another preset takes the place of. */
+const presetBefore = signal<Partial<Preset>>({});
+/** While another preset is read, the one before stays on the screen; nobody can change it any more. */
+export const currentPreset = computed(() => {
+  const { content } = presetSignal.value;
+  return presetIsLoading.value && !content.tableMapping ? presetBefore.value : content;
+});
+export const currentPresetName = computed(() => presetSignal.value.content.name);
 export const currentPresetTableId = computed(() => currentPreset.value.tableId);
 export const currentPresetKeyConfigMap = computed(
   () => currentPreset.value.tableMapping?.keyConfigMap,
@@ -63,6 +69,7 @@ export function reloadPreset(fileName = presetSignal.peek().saveFileName): void 
     reload(presetSignal);
     return;
   }
+  presetBefore.value = currentPreset.peek();
   presetSignal.value = {
     ...presetSignal.peek(),
     saveFileName: fileName,

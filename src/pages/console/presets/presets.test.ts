@@ -260,7 +260,8 @@ describe('the scene list', () => {
     };
   });
 
-  it('opens the file of another preset, never with the content of the one before', () => {
+  it('opens the file of another preset, never with the content of the one before, which stays in sight', () => {
+    const shown = currentPreset.value;
     setSelectedSceneAndPreset(1, 130401);
     setPresetFromSceneList();
     expect(presetSignal.value).toEqual({
@@ -270,6 +271,10 @@ describe('the scene list', () => {
       isLoaded: false,
     });
     expect(currentSceneSelectedParentPreset.value?.name).toBe('Photos');
+    expect(currentPreset.value).toBe(shown);
+    const content = { tableId: 130401, name: 'Culling' };
+    presetSignal.value = { ...presetSignal.value, content, isLoaded: true };
+    expect(currentPreset.value).toBe(content);
   });
 
   it('renames presets at both levels', () => {

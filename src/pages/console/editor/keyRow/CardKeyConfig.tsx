@@ -14,7 +14,7 @@ interface CardKeyConfigProps extends KeySidesProps, CardKeyEditProps {
   canEdit: boolean;
 }
 
-const sideOfTwoLook = 'max-w-full grow rounded-lg px-1 hover:bg-[#f2f2f7]';
+const sideOfTwoLook = 'max-w-full grow rounded-lg px-1 hover:bg-[#f2f2f7] focus-visible:ring-inset';
 /** A line before it, which is out of sight where the side begins a line of its own. */
 const secondSideLook =
   'before:absolute before:top-1/2 before:-left-1 before:h-4 before:w-px before:-translate-y-1/2 before:bg-border';

@@ -60,7 +60,7 @@ export function KeySide({
       aria-description={text.toolTipText || undefined}
       className={cn(
         'relative flex min-w-0 cursor-default items-center gap-1 text-left text-[13px] outline-none',
-        'focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset',
+        'focus-visible:ring-2 focus-visible:ring-ring',
         className,
       )}
       {...events}

@@ -172,6 +172,18 @@ it('brings a key into its middle on request, as often as it is asked', async () 
   await expect.poll(() => list().scrollTop).toBe(0);
 });
 
+it('begins at the top of another preset', async () => {
+  await showList();
+  list().scrollTop = 100;
+  presetHistory.update(({ content }) => {
+    content.name = 'Renamed';
+  });
+  await new Promise(requestAnimationFrame);
+  expect(list().scrollTop).toBe(100);
+  showSampleData({ ...createSamplePreset(), tableId: 20 });
+  await expect.poll(() => list().scrollTop).toBe(0);
+});
+
 it('continues a category without a name in the look of the one before', async () => {
   const preset = createSamplePreset();
   showSampleData({

@@ -1,11 +1,12 @@
 import './list.css';
 import { useSignalEffect } from '@preact/signals-react';
-import { useDeferredValue, useRef } from 'react';
+import { useDeferredValue, useLayoutEffect, useRef } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
 import { t, translateName } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { currentPresetConfigList, type ShownCategory } from '../../presets/categories';
+import { currentPresetTableId } from '../../presets/currentPreset';
 import { activeResourceKey } from '../../resources/resources';
 import { Skeleton } from '../../ui/Skeleton';
 import { scrollToMiddle, scrollToTop } from '../../ui/scrollList';
@@ -20,6 +21,11 @@ export function ListModeContainer() {
   const list = useRef<HTMLDivElement>(null);
   // So many rows are drawn beside other work, and not before the page answers.
   const categories = useDeferredValue(currentPresetConfigList.value, NO_CATEGORIES);
+  const presetId = useDeferredValue(currentPresetTableId.value);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each preset begins at its top
+  useLayoutEffect(() => {
+    if (list.current) list.current.scrollTop = 0;
+  }, [presetId]);
 
   // Also while the cards hide the list: the row is in view once the user comes back to it.
   useSignalEffect(() => {
