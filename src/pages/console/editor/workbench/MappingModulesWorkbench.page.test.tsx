@@ -1,7 +1,8 @@
-import '../../../../bridge/testTransport';
+import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { beforeAll, expect, it } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { connectedDevicesSignalKey } from '../../../../common/protocol/webSocketServers';
 import { elementDrag } from '../../../testing/elementDrag';
 import { render } from '../../../testing/render';
 import { currentPresetDezuder, reloadPreset } from '../../presets/currentPreset';
@@ -81,6 +82,22 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
     reloadPreset(fileName);
     await expect.poll(() => mappingModulesEditModeEnabled.value).toBe(false);
   }
+});
+
+it('leaves out keys that the controller lacks, until the cards are edited', async () => {
+  const connect = (devices: Record<string, { model: string }>) =>
+    testTransport.emit('IpcSignalUpdated', { key: connectedDevicesSignalKey, value: devices });
+  const { card, button } = open();
+  await expect.poll(() => card(8)).toBeTruthy();
+  connect({ small: { model: '201' } });
+  // Its arrows
+  await expect.poll(() => card(8)).toBeFalsy();
+  expect(card(7)).toBeTruthy();
+  button('Edit cards').click();
+  await expect.poll(() => card(8)?.querySelectorAll('[data-key-action-area]').length).toBe(4);
+  button('Cancel').click();
+  connect({});
+  await expect.poll(() => card(8)).toBeTruthy();
 });
 
 it('begins to edit the cards also with a double click, and ends so', async () => {

@@ -1,7 +1,9 @@
+import { computed } from '@preact/signals-react';
 import { AnimatePresence } from 'motion/react';
 import { useEffect, useState } from 'react';
 import { logger } from '../../../kit/logger';
 import { t } from '../../../kit/translations';
+import { currentSupportedKeyMap } from '../../keys/devices';
 import { currentPresetDezuder, presetIsLoading } from '../../presets/currentPreset';
 import { setPresetDezuder } from '../../presets/moduleCards';
 import {
@@ -35,6 +37,16 @@ const assignHandlers = {
   },
 };
 
+/** What the cards offer with the present controller; those that have nothing to offer are left out. */
+const usableModules = computed(() =>
+  createMappingModulesFromPresetDezuder(currentPresetDezuder.value)
+    .map(module => ({
+      ...module,
+      rows: module.rows.filter(({ keyId }) => currentSupportedKeyMap.value[keyId]),
+    }))
+    .filter(({ rows }) => rows.length > 0),
+);
+
 /** The picture of the controller with cards that tell what its keys do. */
 export function MappingModulesWorkbench() {
   const isEditing = mappingModulesEditModeEnabled.value;
@@ -44,9 +56,9 @@ export function MappingModulesWorkbench() {
   );
   const [expandedModuleId, setExpandedModuleId] = useState<string | null>(null);
 
-  const modules = createMappingModulesFromPresetDezuder(
-    isEditing ? draftPresetDezuder : currentPresetDezuder.value,
-  ).filter(({ rows }) => isEditing || rows.length > 0);
+  const modules = isEditing
+    ? createMappingModulesFromPresetDezuder(draftPresetDezuder)
+    : usableModules.value;
   const expandedModule =
     isEditing && !isSwapping ? modules.find(({ id }) => id === expandedModuleId) : undefined;
   const layoutMode = expandedModule ? 'compact' : mappingModulesResourceLayoutMode.value;
