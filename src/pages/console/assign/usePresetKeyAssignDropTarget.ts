@@ -24,7 +24,7 @@ interface AssignDropTargetOptions extends PresetKeyAssignHandlers {
   elementRef: ElementRef;
   forwardElementRef: ElementRef;
   reverseElementRef: ElementRef;
-  /** The cards are being exchanged, so nothing can be dropped. */
+  /** The cards are being arranged: their rows are dragged, and take nothing. */
   dragEnabled?: boolean;
   lockToSelectedKey?: boolean;
 }
