@@ -41,27 +41,27 @@ test('an edit reaches the list and the device service once; an edit without effe
   expect(posted).toHaveBeenCalledOnce();
 });
 
-test('cards from the device service are not sent back to it', () => {
+test('cards from the device service are not sent back to it', async () => {
   store.setSwatchCardsFromJava([]);
   expect(swatchCards.value).toEqual([]);
-  store.seedDefaultSwatchCardsIfEmpty();
+  await store.seedDefaultSwatchCardsIfEmpty();
   expect(swatchCards.value).toEqual(DEFAULT_SWATCH_CARDS);
   expect(posted).not.toHaveBeenCalled();
 });
 
 test('built-in cards get names in the language of the page, and keep them', async () => {
-  const seeTitles = () => {
-    store.seedDefaultSwatchCardsIfEmpty();
+  const seeTitles = async () => {
+    await store.seedDefaultSwatchCardsIfEmpty();
     return swatchCards.value.map(({ title }) => title).join();
   };
   testTransport.answer('I18nLoadTranslations', () => german);
   await loadPageLanguage('de');
   store.setSwatchCardsFromJava([]);
   const titles = 'Haut,Blüten,Wald,Pigmente,Berge,Stein,Dämmerung';
-  expect(seeTitles()).toBe(titles);
+  expect(await seeTitles()).toBe(titles);
   testTransport.answer('I18nLoadTranslations', () => ({}));
   await loadPageLanguage('en');
-  expect(seeTitles()).toBe(titles);
+  expect(await seeTitles()).toBe(titles);
 });
 
 test('nobody sees the cards ready before they are there', () => {

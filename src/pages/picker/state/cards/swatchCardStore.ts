@@ -69,8 +69,9 @@ export function setSwatchCardsFromJava(cards: SwatchCards): void {
   });
 }
 
-/** For a picker without a device service. */
-export function seedDefaultSwatchCardsIfEmpty(): void {
+/** For a picker without a device service, once it is known that the other pickers have no cards. */
+export async function seedDefaultSwatchCardsIfEmpty(): Promise<void> {
+  await afterFirstExchange(SWATCH_CARDS_SIGNAL_KEY);
   const cards = swatchCards.peek();
   setSwatchCardsFromJava(cards.length ? cards : createDefaultSwatchCards());
 }

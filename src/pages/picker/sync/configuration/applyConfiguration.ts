@@ -28,7 +28,7 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
   if (payload.swatchCardConfigs !== undefined) {
     setSwatchCardsFromJava(sanitizeSwatchCardList(payload.swatchCardConfigs));
   } else if (isHostless) {
-    seedDefaultSwatchCardsIfEmpty();
+    void seedDefaultSwatchCardsIfEmpty();
   }
   if (payload.tabConfig) syncTabConfig(payload.tabConfig, revision);
   updateDangerousPanelReports(payload.dangerousPanelReports);

@@ -10,7 +10,7 @@ import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createC
 import type { ColorPickerComponentDragSession } from '../dragSessionState';
 import { ComponentCanvas } from './ComponentCanvas';
 
-seedDefaultSwatchCardsIfEmpty();
+await seedDefaultSwatchCardsIfEmpty();
 const interactionPort = createColorPickerMorvaneTargetRouter();
 
 function canvas(layoutMode: 'work' | 'edit', types: ColorPickerComponentType[]): Specimen {
