@@ -21,7 +21,8 @@ import { getColorValueSliderDefinition } from './sliderDefinitions';
 test.each([
   ['R stops at 255', buildColorInfoFromRgbUi(254, 0, 0), 'rgb', 'r', 3, 255],
   ['R stops at 0', buildColorInfoFromRgbUi(254, 0, 0), 'rgb', 'r', -300, 0],
-  ['hues do not wrap', buildColorInfoFromHslUi(359, 50, 50), 'hsl', 'h', 1, 359],
+  ['R cannot go on', buildColorInfoFromHsvUi(28, 0, 100), 'rgb', 'r', 1, undefined],
+  ['hues do not wrap', buildColorInfoFromHslUi(359, 50, 50), 'hsl', 'h', 1, undefined],
   ['K counts in percent', buildColorInfoFromCmykUi(0, 0, 0, 12.3), 'cmyk', 'k', 1, 13],
 ] as const)('a knob on a slider: %s', (_name, color, mode, key, stepCount, expected) => {
   const adjusted = adjustColorInfoSliderChannel(color, mode, key, stepCount, 'PS', false);

@@ -74,7 +74,7 @@ export function buildColorInfoWithSliderChannel(
   return buildColorInfoFromSliderValuesInternal(mode, values, okMode);
 }
 
-/** A knob's turn on a slider. */
+/** A knob's turn on a slider; nothing also when the channel can't move that way. */
 export function adjustColorInfoSliderChannel(
   color: ProtocolColorInfo,
   mode: ColorValueSliderMode,
@@ -86,6 +86,6 @@ export function adjustColorInfoSliderChannel(
   const current = resolveColorValueSliderValues(mode, color, okMode)[key];
   if (current === undefined) return undefined;
   const next = stepColorValueSliderValue(color, mode, key, current, stepCount, application, okMode);
-  if (next === undefined) return undefined;
+  if (next === undefined || next === current) return undefined;
   return buildColorInfoWithSliderChannel(color, mode, key, next, application, okMode);
 }

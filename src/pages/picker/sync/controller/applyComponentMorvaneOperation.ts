@@ -1,3 +1,4 @@
+import { clamp } from '../../../../common/color/clamp';
 import { adjustColorInfoSliderChannel } from '../../color/sliderChannelEdits';
 import {
   hue,
@@ -68,11 +69,15 @@ function turnKnob(
       postMorvaneMessageToTarget(context, target, ColorPickerMessageKey.ReportColorSelected);
       break;
     }
-    case 'hidden-color-panel':
+    case 'hidden-color-panel': {
+      const lightness = clamp(labLValue.peek(), 0, 100);
+      const next = clamp(lightness + (reverse ? -step : step), 0, 100);
+      if (next === lightness) return;
       beginStep(context);
-      updateLabLFromKnob(labLValue.peek() + (reverse ? -step : step));
+      updateLabLFromKnob(next);
       postMorvaneMessageToTarget(context, target, ColorPickerMessageKey.ReportColorSelected);
       break;
+    }
     case 'color-value-slider': {
       const next = adjustColorInfoSliderChannel(
         getControlledColorInfo(),

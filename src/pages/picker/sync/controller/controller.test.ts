@@ -97,6 +97,14 @@ describe('the controller', () => {
     expect(log).toEqual(['ColorSelected knob', 'ColorSelected up']);
   });
 
+  test.each([plane, row('l')])('tells nothing of a step that cannot move', target => {
+    updateColorWheelFromHsv(28, 0, 100);
+    hold(target);
+    operate({ rotate: true });
+    expect(log).toEqual([]);
+    expect(hue.value).toBe(28);
+  });
+
   test.each<[string, Target | null]>([
     ['nothing', null],
     ['a slot', slot],
