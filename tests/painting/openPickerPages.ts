@@ -31,7 +31,8 @@ export function startPickerPages() {
   const later = (action: () => void, ms = 0) => clock.setTimeout(AsyncResource.bind(action), ms);
   Object.defineProperty(globalThis, 'api', { configurable: true, get: () => inUse.getStore() });
   vi.stubGlobal('document', { visibilityState: 'visible' });
-  vi.stubGlobal('setTimeout', later);
+  // No timer is punctual.
+  vi.stubGlobal('setTimeout', (action: () => void, ms = 0) => later(action, ms + 1));
   vi.stubGlobal('clearTimeout', clock.clearTimeout);
   vi.stubGlobal('requestAnimationFrame', (draw: () => void) => later(draw, 16));
   vi.spyOn(Date, 'now').mockImplementation(clock.now);
@@ -90,6 +91,7 @@ export function startPickerPages() {
         ...(await import('../../src/pages/picker/state/colors/colorState')),
         ...(await import('../../src/pages/picker/state/colors/echoGuard')),
         ...(await import('../../src/pages/picker/state/messages/messageBus')),
+        ...(await import('../../src/pages/picker/sync/colors/colorSelectedSender')),
         ...(await import('../../src/pages/picker/sync/colors/controlledColor')),
         ...(await import('../../src/pages/picker/sync/colors/editableTarget')),
         ...(await import('../../src/pages/picker/sync/colors/postColorSelected')),

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ColorInfo, ColorSource } from '../../src/common/color/colorInfo';
 import { createSeededRandom } from '../../src/common/createSeededRandom';
+import type { FullColorInfo } from '../../src/pages/picker/color/fullColorInfo';
 import {
   colorInfoFromProtocol,
   sourceFromProtocol,
@@ -233,6 +234,85 @@ test('a picker shows the colours of its own painting application from the start'
   const anew = await open(1, 'PS', () => {});
   expect(show(anew)).toEqual(chosen);
   for (const picker of [anew, waiting]) picker.close();
+});
+
+test('a dark colour that is reported one step off stays as it was chosen, in both pickers', async () => {
+  const { clock, open } = startPickerPages();
+  const pickers: PickerPage[] = [];
+  const tell = (
+    _: string,
+    { originalForeBackValue: told }: { originalForeBackValue: FullColorInfo },
+  ) =>
+    clock.setTimeout(() => {
+      const { r, g, b } = told.foreColor.rgbValue ?? { r: 0, g: 0, b: 0 };
+      const foreColor = { originalType: 'RGB', rgbValue: { r: r + 1, g, b } } as const;
+      for (const { report } of pickers) report({ ...told, foreColor });
+    }, 100);
+  for (const windowId of [1, 2]) pickers.push(await open(windowId, 'PS', tell));
+  const [{ scripts, use }] = pickers as [PickerPage];
+  const value = { h: 200, s: 50, v: 4 };
+  use(() => {
+    const originalValue = scripts.setActiveColorSource({ type: 'HSV', value });
+    scripts.setControlledColorInfo(originalValue);
+    scripts.postColorSelected(scripts.postColorPickerMessage, {
+      originalValue,
+      mouseOption: 'up',
+      isDraggingHue: false,
+      isDraggingCenter: true,
+      isKnobAdjust: false,
+    });
+  });
+  for (let second = 0; second < 5; second++) {
+    await clock.advance(1000);
+    for (const picker of pickers) {
+      expect(picker.use(picker.scripts.getEditedColor).hsvValue).toEqual(value);
+    }
+  }
+  for (const picker of pickers) picker.close();
+});
+
+test.each([
+  ['tells the colour again after its echo', false],
+  ['does not undo what was chosen over there meanwhile', true],
+])('a finger that has rested on the wheel %s', async (_, isSwapped) => {
+  const { clock, open } = startPickerPages();
+  const told: FullColorInfo[] = [];
+  const picker = await open(1, 'PS', (_, data) => told.push(data.originalForeBackValue));
+  const { scripts, use, report } = picker;
+  const color = (r: number, g: number, b: number) =>
+    ({ originalType: 'RGB', rgbValue: { r, g, b } }) as const;
+  const [green, blue] = [color(20, 200, 60), color(30, 60, 220)];
+  report({ foreColor: blue, backColor: blue, transparentColor: blue, currentTarget: 'FORE' });
+  const send = use(() =>
+    scripts.createColorSelectedSender({
+      post: scripts.postColorPickerMessage,
+      getColor: () => '',
+      getIndicatorPosition: () => ({ x: 0, y: 0 }),
+      getCanvasOffset: () => ({ left: 0, top: 0 }),
+      getOriginalValue: scripts.getEditedColor,
+    }),
+  );
+  const flags = { isDraggingHue: true, isDraggingCenter: false, isKnobAdjust: false };
+  use(() => {
+    scripts.setColorPickerPointerDrag(true);
+    scripts.setActiveColorSource({ type: 'RGB', value: green.rgbValue });
+    send('down', flags);
+  });
+  await clock.advance(1000);
+  const [foreColor, backColor] = isSwapped ? [blue, green] : [green, blue];
+  report({ foreColor, backColor, transparentColor: blue, currentTarget: 'FORE' });
+  await clock.advance(1000);
+  expect(told).toHaveLength(1);
+  use(() => {
+    send('up', flags);
+    scripts.setColorPickerPointerDrag(false);
+  });
+  await clock.advance(1000);
+  expect(told).toHaveLength(isSwapped ? 1 : 2);
+  const shown = use(scripts.getControlledFullColorInfo);
+  expect(shown.foreColor.rgbValue).toEqual(foreColor.rgbValue);
+  expect(shown.backColor.rgbValue).toEqual(backColor.rgbValue);
+  picker.close();
 });
 
 test('two colours that are swapped over there, again and again, are swapped in both pickers', async () => {

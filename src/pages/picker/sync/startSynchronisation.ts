@@ -2,7 +2,7 @@ import { WebSocketNotificationMethod } from '../../../common/protocol/deviceServ
 import { logger } from '../../kit/logger';
 import { createWebSocketClient } from '../../kit/webSocket/createWebSocketClient';
 import { commitColorHistoryColor } from '../state/colors/colorHistoryFile';
-import { hostReportsWait } from '../state/colors/echoGuard';
+import { hostReportsWait, setHostLeadReader } from '../state/colors/echoGuard';
 import { clearColorPickerHistorySelection } from '../state/colors/historySelection';
 import {
   type ColorPickerMessageListener,
@@ -31,6 +31,7 @@ export function startSynchronisation(): () => void {
   const hostColors = createHostColors(getKept, fingerprints);
   const javaMessages = createJavaMessageIntake(getKept, () => client);
   const { client, attach } = createWebSocketClient(() => javaMessages);
+  setHostLeadReader(hostColors.areAhead);
   const takePageMessage = createPageMessageIntake({
     getKept,
     fingerprints,

@@ -3,7 +3,7 @@ import { type CSSProperties, type PointerEvent, useLayoutEffect, useRef } from '
 import type { ColorInfo } from '../../../../common/color/colorInfo';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
-import { setColorPickerPointerDrag } from '../../state/colors/echoGuard';
+import { isHostAhead, setColorPickerPointerDrag } from '../../state/colors/echoGuard';
 import type { ColorValueSliderSizeVisual } from '../../state/looks/componentSizes';
 import { followPress } from './followPress';
 import type { SliderChannel } from './sliderChannel';
@@ -66,7 +66,7 @@ export function ColorValueTrack({
       onMove: preview,
       onEnd() {
         delete area.dataset.dragging;
-        if (lastColor) onCommitColor(lastColor);
+        if (lastColor && !isHostAhead()) onCommitColor(lastColor);
         setColorPickerPointerDrag(false);
       },
     });

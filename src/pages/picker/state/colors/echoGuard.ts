@@ -32,6 +32,19 @@ export function awaitHostEcho(waitMs = HOST_ECHO_WAIT_MS): void {
   hostEchoDeadline.putOff(waitMs);
 }
 
+let readHostLead = () => false;
+
+/** Set by who hears the reports. */
+export function setHostLeadReader(read: () => boolean): void {
+  readHostLead = read;
+}
+
+/**
+ * The painting application has reported a colour of its own since the last choice here. It shows once the
+ * user lets go, who chooses nothing by that.
+ */
+export const isHostAhead = () => readHostLead();
+
 /** Another painting application knows nothing of those colours. */
 export function forgetHostEcho(): void {
   hostEchoDeadline.cancel();

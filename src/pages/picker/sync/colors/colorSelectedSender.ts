@@ -1,5 +1,6 @@
 import type { ColorInfo } from '../../../../common/color/colorInfo';
 import type { Point } from '../../../../common/geometry';
+import { isHostAhead } from '../../state/colors/echoGuard';
 import type { ColorPickerMessageListener } from '../../state/messages/messageBus';
 import { setControlledColorInfo, setControlledColorInfoPreview } from './controlledColor';
 import { notifyRestoredEditableTarget } from './editableTarget';
@@ -34,6 +35,7 @@ export function createColorSelectedSender({
   getOriginalValue: () => ColorInfo;
 }) {
   return (mouseOption: ColorSelectedMouseOption, flags: ColorSelectedFlags): void => {
+    if (mouseOption === 'up' && isHostAhead()) return;
     notifyRestoredEditableTarget(post);
     const color = getColor();
     const { left, top } = getCanvasOffset();

@@ -1,4 +1,5 @@
 import type { ProtocolColorInfo } from '../../../../common/color/colorInfo';
+import { isHostAhead } from '../../state/colors/echoGuard';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import {
   ColorPickerMessageKey,
@@ -43,7 +44,7 @@ export function finishAdjustmentSession(context: ComponentOperationContext): voi
   const target = getAdjustedTarget(interactionPort.route({ kind: 'adjust-end' }, layoutMode));
   if (wasActive && target) {
     if (target.kind === 'color-value-slider') {
-      postSliderColorSelected(context, getControlledColorInfo(), 'up');
+      if (!isHostAhead()) postSliderColorSelected(context, getControlledColorInfo(), 'up');
     } else {
       postMorvaneMessageToTarget(context, target, ColorPickerMessageKey.AdjustmentEnd);
     }

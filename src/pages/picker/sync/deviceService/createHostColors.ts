@@ -22,22 +22,24 @@ export function createHostColors(
   getKept: () => KeptWindow | undefined,
   fingerprints: ColorEchoFingerprints,
 ) {
-  /** What the host reported last while the user was editing. */
-  let pending: FullColorInfo | undefined;
+  /** What the host reported last while the user was editing, and when: echoes are known for a while. */
+  let pending: { full: FullColorInfo; now: number } | undefined;
 
-  const reconcile = (full: FullColorInfo) =>
+  const reconcile = ({ full, now }: NonNullable<typeof pending>) =>
     reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
       fingerprints,
       application: getKept()?.config.application,
+      now,
     });
 
   return {
     take({ x, y, colorInfo }: ColorPickUpdateColorData): void {
       const kept = getKept();
       const isEditing = hostReportsWait.peek();
-      if (isEditing && colorInfo) pending = colorInfo;
+      const reported = colorInfo && { full: colorInfo, now: Date.now() };
+      if (isEditing && reported) pending = reported;
       let full: FullColorInfo | undefined;
-      if (colorInfo) full = isEditing ? getControlledFullColorInfo() : reconcile(colorInfo);
+      if (reported) full = isEditing ? getControlledFullColorInfo() : reconcile(reported);
       const active = full && getActiveColorInfo(full);
       if (active) notifyUsageColorChanged('host', active, kept);
 
@@ -57,6 +59,16 @@ export function createHostColors(
           colorSnapshotSynced: isEditing || !full || undefined,
         },
       });
+    },
+
+    /** One of those that wait is no echo. */
+    areAhead(): boolean {
+      if (!pending) return false;
+      const own = getControlledFullColorInfo();
+      const theirs = reconcile(pending);
+      const isOther = (slot: 'foreColor' | 'backColor') =>
+        colorInfoToHex(theirs[slot]) !== colorInfoToHex(own[slot]);
+      return isOther('foreColor') || isOther('backColor');
     },
 
     /** The user has chosen a colour since, here or in another picker. */
