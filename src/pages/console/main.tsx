@@ -8,6 +8,7 @@ import { LanguageSync } from '../kit/LanguageSync';
 import { isMac } from '../kit/platform';
 import { App } from './App';
 import { DeviceSignalSync } from './shell/DeviceSignalSync';
+import { FaultScreen } from './shell/FaultScreen';
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
@@ -20,17 +21,19 @@ flushSync(() =>
   root.render(
     <StrictMode>
       <div className="h-screen" data-platform={isMac ? 'mac' : 'other'}>
-        {/* Outside all that waits for settings and language, so that they work from the beginning. */}
-        <MainSync />
-        <LanguageSync />
-        <DeviceSignalSync />
-        <StorageNotices />
-        <Providers>
-          <MainWindowSkeleton>
-            <App />
-          </MainWindowSkeleton>
-        </Providers>
-        <Toaster2 />
+        <FaultScreen>
+          {/* Outside all that waits for settings and language, so that they work from the beginning. */}
+          <MainSync />
+          <LanguageSync />
+          <DeviceSignalSync />
+          <StorageNotices />
+          <Providers>
+            <MainWindowSkeleton>
+              <App />
+            </MainWindowSkeleton>
+          </Providers>
+          <Toaster2 />
+        </FaultScreen>
       </div>
     </StrictMode>,
   ),
