@@ -17,19 +17,25 @@ import {
 } from '../presets/refreshData';
 import { sceneListSignal } from '../presets/sceneList';
 
+const RETRY_MS = 10_000;
+
 /** Keeps presets, scene list and built-in functions up to date and in step with each other. */
 export function MainSync(): null {
   useEffect(() => {
     const stops = [
-      refreshWith(sceneListSignal, 'presets', setInitializePresetsAndList),
-      refreshWith(presetDataVersionSignal, 'presets', setInitializePresetsAndList),
-      refreshWith(presetSignal, 'presets', setInitializePresetsAndList),
+      keepFresh('presets', setInitializePresetsAndList, [
+        sceneListSignal,
+        presetDataVersionSignal,
+        presetSignal,
+      ]),
       effect(setPresetFromSceneList, { name: 'MainSync-setPresetFromSceneList' }),
       effect(setPresetNameFromSceneList, { name: 'MainSync-setPresetNameFromSceneList' }),
       presetSignal.subscribe(takeLoadedPreset),
-      refreshWith(buildInSceneManifestsSignal, 'built-in functions', setInitializeBuildIn),
-      refreshWith(buildInDataVersionSignal, 'built-in functions', setInitializeBuildIn),
-      refreshWith(emptyBuildInScenes, 'built-in functions', setInitializeBuildIn),
+      keepFresh('built-in functions', setInitializeBuildIn, [
+        buildInSceneManifestsSignal,
+        buildInDataVersionSignal,
+        emptyBuildInScenes,
+      ]),
     ];
     return () => {
       for (const stop of stops) stop();
@@ -48,13 +54,26 @@ function takeLoadedPreset({ content }: typeof presetSignal.value): void {
   }
 }
 
-/** Each change of the store asks whether a refresh is due. */
-function refreshWith(
-  store: ReadonlySignal<unknown>,
+/** Each change of a store asks whether a refresh is due; one that fails is tried again. */
+function keepFresh(
   what: string,
   refresh: () => Promise<void> | undefined,
+  stores: ReadonlySignal<unknown>[],
 ): () => void {
-  return store.subscribe(() => {
-    refresh()?.catch(error => logger.error(`[console] the ${what} could not be refreshed:`, error));
-  });
+  let retry: ReturnType<typeof setTimeout> | undefined;
+  const ask = () => {
+    refresh()?.catch(error => {
+      if (retry) return;
+      logger.error(`[console] the ${what} could not be refreshed:`, error);
+      retry = setTimeout(() => {
+        retry = undefined;
+        ask();
+      }, RETRY_MS);
+    });
+  };
+  const stops = stores.map(store => store.subscribe(ask));
+  return () => {
+    clearTimeout(retry);
+    for (const stop of stops) stop();
+  };
 }
