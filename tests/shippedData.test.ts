@@ -8,9 +8,11 @@ import {
   type BuiltInTreeNode,
   buildInSceneIds,
 } from '../src/common/preset/builtIn';
+import { builtInSchema, sceneManifestsSchema } from '../src/common/preset/builtInSchema';
 import { getParentPresetId } from '../src/common/preset/getParentPresetId';
 import { ActionKind, KeyType } from '../src/common/preset/keyConfig';
 import type { Preset } from '../src/common/preset/preset';
+import { presetSchema } from '../src/common/preset/presetSchema';
 import { defaultPresetIdToPresetMetaMap } from '../src/main/shell/consoleData/presetMeta';
 import { morvaneKeys } from '../src/pages/console/keys/keyTable';
 import { morvaneProductIdToSupportedKeyInfoMap } from '../src/pages/console/keys/products';
@@ -138,6 +140,14 @@ it.each([
   expect(ofPresets.filter(shortcut => !canBePressed(shortcut))).toEqual([]);
   // Their files are the same on both systems, whose programs differ in these keys.
   expect(ofPresets.filter(shortcut => /CTRL|CMD|WIN/.test(shortcut))).toEqual([]);
+});
+
+it('is whole for the program, which leaves out what makes no sense', () => {
+  for (const preset of presets.values()) expect(presetSchema.parse(preset)).toStrictEqual(preset);
+  for (const [name, content] of [...builtIn.win, ...builtIn.mac]) {
+    const schema = name === 'scene-manifest' ? sceneManifestsSchema : builtInSchema;
+    if (name !== 'data-version') expect(schema.parse(content)).toStrictEqual(content);
+  }
 });
 
 it('has a preset for every application', () => {

@@ -2,6 +2,8 @@ import { effect, type Signal, signal } from '@preact/signals-react';
 import { dequal } from 'dequal';
 
 const localSignals = new Map<string, Signal>();
+/** What becomes of a value from the main process before the page uses it. */
+const readers = new Map<string, (value: never) => unknown>();
 /** The value last exchanged with the main process, in either direction. */
 const lastRemoteValues = new Map<string, unknown>();
 /** The newest set of each key while it waits for its answer. */
@@ -13,9 +15,14 @@ let isListening = false;
  * A signal whose value the main process and all pages share. It holds the initial value until the
  * main process has answered; then a value that exists already takes its place.
  */
-export function createIpcSignal<T>(key: string, initialValue: T): Signal<T> {
+export function createIpcSignal<T>(
+  key: string,
+  initialValue: T,
+  read?: (value: T) => T,
+): Signal<T> {
   const existing = localSignals.get(key);
   if (existing) return existing;
+  if (read) readers.set(key, read);
 
   listenForUpdates();
   const created = signal(initialValue, { name: key });
@@ -81,7 +88,8 @@ function listenForUpdates(): void {
   });
 }
 
-function receive(key: string, value: unknown): void {
+function receive(key: string, received: unknown): void {
+  const value = readers.get(key)?.(received as never) ?? received;
   lastRemoteValues.set(key, value);
   const shared = localSignals.get(key);
   if (shared && !dequal(shared.peek(), value)) shared.value = value;

@@ -136,6 +136,44 @@ describe('the presets', () => {
     expect(await stored('presets/1')).toEqual(preset(1, 'new'));
   });
 
+  it('of a new release come whatever has happened to single files', async () => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1), 'presets/13': preset(13) });
+    await (await start()).request('PresetUpdateData');
+    await writeFile(pathOf('presets/shipped-presets'), '{ "0.json": null, "13.json": 5 }');
+    // As unreadable as a file can be for every user.
+    await rm(pathOf('presets/1'));
+    await mkdir(pathOf('presets/1'));
+    const scenes: SceneListEntry[] = await stored('presets/scene-list');
+    const damaged = [null, ...scenes.map(scene => ({ ...scene, presets: null }))];
+    await writeFile(pathOf('presets/scene-list'), JSON.stringify(damaged));
+
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1), 'presets/2': preset(2) });
+    await (await start()).request('PresetUpdateData');
+    expect(await stored('presets/2')).toEqual(preset(2));
+    const merged: SceneListEntry[] = await stored('presets/scene-list');
+    expect(merged.flatMap(({ presets = [] }) => presets.map(({ tableId }) => tableId))).toEqual([
+      0, 1, 2,
+    ]);
+  });
+
+  it('keep the names that the user gave them when the list is lost', async () => {
+    const all = { 'presets/13': preset(13), 'presets/130401': preset(130401) };
+    await ship(all);
+    await (await start()).request('PresetUpdateData');
+    for (const id of [13, 130401]) {
+      await writeFile(pathOf(`presets/${id}`), JSON.stringify(preset(id, `Mine ${id}`)));
+    }
+    await rm(pathOf('presets/scene-list'));
+    await (await start()).request('PresetUpdateData');
+    const [, { presets }] = await stored('presets/scene-list');
+    expect(presets).toEqual([
+      expect.objectContaining({
+        name: 'Mine 13',
+        subPresets: [expect.objectContaining({ name: 'Mine 130401' })],
+      }),
+    ]);
+  });
+
   it('come with their scenes also while the user chooses another one', async () => {
     await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
     await (await start()).request('PresetUpdateData');

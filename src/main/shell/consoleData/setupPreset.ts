@@ -1,11 +1,16 @@
 import { createHash } from 'node:crypto';
 import { join } from 'node:path';
+import { z } from 'zod';
 import {
   PRESET_FOLDER,
   SCENE_LIST_FILE_NAME,
   SCENE_LIST_SIGNAL_KEY,
 } from '../../../common/preset/dataFiles';
 import type { Preset } from '../../../common/preset/preset';
+import { presetSchema } from '../../../common/preset/presetSchema';
+import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
+import { sceneListSchema } from '../../../common/preset/sceneListSchema';
+import { listOf, recordOf } from '../../../common/preset/storedContent';
 import { handleRequest } from '../bridge';
 import { logger } from '../logger';
 import { changeFileSignal } from '../signalStore';
@@ -14,14 +19,17 @@ import { generateDefaultSceneList, getUserPresetsDir } from './defaultSceneList'
 import { createRefresh, readIfThere, readShippedFiles, replaceWhereChanged } from './shipped';
 
 /** The hashes of all that was ever shipped under a preset's file name. */
-type ShippedHashes = Record<string, string[]>;
+const shippedHashesSchema = recordOf(listOf(z.string()));
+type ShippedHashes = z.infer<typeof shippedHashesSchema>;
 
 /** Lets pages ask for the presets of this release; what the user has edited stays. */
 export function setupPreset(): void {
   const folder = getUserPresetsDir();
   const refresh = createRefresh(folder, async () => {
+    // Before new files take the place of those that were only renamed.
+    const shipped = await takeStoredNames(await generateDefaultSceneList(), folder);
     await refreshPresets(folder);
-    await refreshSceneList();
+    await refreshSceneList(shipped);
   });
   handleRequest('PresetUpdateData', refresh);
 }
@@ -38,10 +46,17 @@ async function refreshPresets(folder: string): Promise<void> {
 
   for (const [name, content] of shipped) {
     const path = join(folder, name);
+    if (await isReplaceable(path, hashes[name])) await replaceWhereChanged(path, content);
+  }
+}
+
+async function isReplaceable(path: string, hashes?: string[]): Promise<boolean> {
+  try {
     const present = await readIfThere(path);
-    if (present === undefined || isUntouched(present, hashes[name])) {
-      await replaceWhereChanged(path, content);
-    }
+    return present === undefined || isUntouched(present, hashes);
+  } catch (error) {
+    logger.warn(`[presets] ${path} cannot be read and stays as it is:`, error);
+    return false;
   }
 }
 
@@ -67,7 +82,7 @@ function hashPreset(text: string): string {
 
 function readHashes(text = '{}'): ShippedHashes {
   try {
-    return JSON.parse(text);
+    return shippedHashesSchema.parse(JSON.parse(text));
   } catch (error) {
     logger.warn('[presets] which presets were edited is not known any more:', error);
     return {};
@@ -75,12 +90,37 @@ function readHashes(text = '{}'): ShippedHashes {
 }
 
 /** Pages may have the list open, and the user may choose another preset at any time. */
-async function refreshSceneList(): Promise<void> {
-  const shipped = await generateDefaultSceneList();
+async function refreshSceneList(shipped: SceneListEntry[]): Promise<void> {
   const file = { saveFileName: SCENE_LIST_FILE_NAME, saveFilePath: PRESET_FOLDER, content: [] };
   await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, scenes =>
-    addMissingPresets(Array.isArray(scenes) ? scenes : [], shipped),
+    addMissingPresets(sceneListSchema.parse(scenes), shipped),
   );
+}
+
+/** What the user has renamed keeps its name when the list was lost. */
+async function takeStoredNames(
+  scenes: SceneListEntry[],
+  folder: string,
+): Promise<SceneListEntry[]> {
+  const takeName = async (preset: ScenePresetEntry): Promise<ScenePresetEntry> => ({
+    ...preset,
+    name: (await readName(join(folder, `${preset.tableId}.json`))) ?? preset.name,
+    ...(preset.subPresets && { subPresets: await Promise.all(preset.subPresets.map(takeName)) }),
+  });
+  return Promise.all(
+    scenes.map(async scene => ({
+      ...scene,
+      ...(scene.presets && { presets: await Promise.all(scene.presets.map(takeName)) }),
+    })),
+  );
+}
+
+async function readName(path: string): Promise<string | undefined> {
+  try {
+    return presetSchema.parse(JSON.parse((await readIfThere(path)) ?? '{}')).name;
+  } catch {
+    return undefined;
+  }
 }
 
 const toJson = (content: unknown) => `${JSON.stringify(content, null, 2)}\n`;

@@ -6,8 +6,9 @@ import {
   type BuiltInFunctionConfig,
   buildInSceneIds,
 } from '../../../common/preset/builtIn';
+import { builtInSchema, sceneManifestsSchema } from '../../../common/preset/builtInSchema';
 import { BUILD_IN_FOLDER, SCENE_MANIFEST_FILE_NAME } from '../../../common/preset/dataFiles';
-import { createFileStore, type FileStore, getList, isLoading, reload } from './fileStore';
+import { createFileStore, type FileStore, isLoading, reload } from './fileStore';
 import { currentSceneProcessName } from './sceneList';
 
 /** A function with the application that it belongs to. */
@@ -21,7 +22,12 @@ const NO_DATA: BuildInSceneData = {};
 
 export const buildInSceneManifestsSignal = createFileStore<BuildInSceneManifest[]>(
   'file.build-in-scene-manifests',
-  { saveFileName: SCENE_MANIFEST_FILE_NAME, saveFilePath: BUILD_IN_FOLDER, content: [] },
+  {
+    saveFileName: SCENE_MANIFEST_FILE_NAME,
+    saveFilePath: BUILD_IN_FOLDER,
+    content: [],
+    schema: sceneManifestsSchema,
+  },
 );
 const buildInSceneIdToFunctionSignalMap: ReadonlyMap<string, FileStore<BuildInSceneData>> = new Map(
   buildInSceneIds.map(id => [
@@ -30,6 +36,7 @@ const buildInSceneIdToFunctionSignalMap: ReadonlyMap<string, FileStore<BuildInSc
       saveFileName: id,
       saveFilePath: BUILD_IN_FOLDER,
       content: {},
+      schema: builtInSchema,
     }),
   ]),
 );
@@ -51,7 +58,7 @@ export const processNameToBuildInSceneManifestIdMap: ReadonlyMap<string, BuildIn
 export const buildInSceneManifestsIsLoading = computed(() =>
   isLoading(buildInSceneManifestsSignal),
 );
-export const buildInSceneManifests = computed(() => getList(buildInSceneManifestsSignal));
+export const buildInSceneManifests = computed(() => buildInSceneManifestsSignal.value.content);
 const buildInSceneIdToManifestMap = computed(
   () => new Map(buildInSceneManifests.value.map(manifest => [manifest.id, manifest])),
 );

@@ -1,6 +1,7 @@
 import { computed, signal } from '@preact/signals-react';
 import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
 import type { Preset, PresetModuleCard, ShortcutRecord } from '../../../common/preset/preset';
+import { presetSchema } from '../../../common/preset/presetSchema';
 import { translateName } from '../../kit/translations';
 import { createFileStore, isLoading, reload, setContent } from './fileStore';
 import {
@@ -15,6 +16,7 @@ const NO_CARDS: PresetModuleCard[] = [];
 export const presetSignal = createFileStore<Partial<Preset>>('file.preset', {
   saveFilePath: PRESET_FOLDER,
   content: {},
+  schema: presetSchema,
 });
 
 export const presetIsLoading = computed(() => isLoading(presetSignal));

@@ -1,27 +1,38 @@
 import type { Signal } from '@preact/signals-react';
+import { dequal } from 'dequal';
+import type { z } from 'zod';
 import type { FileSyncValue } from '../../../common/fileSyncValue';
 import { createSharedSignal } from '../../kit/createSharedSignal';
+import { logger } from '../../kit/logger';
 
 /** A JSON file of the user-data folder; without a name it has none yet. */
 export type FileStore<Content> = Signal<
   Omit<FileSyncValue<Content>, 'saveFileName'> & { saveFileName?: string }
 >;
 
+interface FileOptions<Content> {
+  saveFileName?: string;
+  saveFilePath: string;
+  /** Until the file has arrived, and for one that does not exist. */
+  content: Content;
+  /** The file may hold anything: of its content, the page gets what fits. */
+  schema: z.ZodType<Content>;
+}
+
 export function createFileStore<Content>(
   key: string,
-  file: { saveFileName?: string; saveFilePath: string; content: Content },
+  { schema, ...file }: FileOptions<Content>,
 ): FileStore<Content> {
-  return createSharedSignal(key, { ...file, isLoaded: false });
+  return createSharedSignal(key, { ...file, isLoaded: false }, value => {
+    const content = schema.parse(value.content);
+    if (dequal(content, value.content)) return value;
+    logger.warn(`[presets] "${value.saveFileName}" holds what makes no sense, which is left out`);
+    return { ...value, content };
+  });
 }
 
 /** Until the content of the file has arrived. */
 export const isLoading = (store: FileStore<unknown>): boolean => store.value.isLoaded !== true;
-
-/** Damaged files may hold anything: what is no list counts as an empty one. */
-export function getList<Item>(store: FileStore<Item[]>): Item[] {
-  const { content } = store.value;
-  return Array.isArray(content) ? content : [];
-}
 
 /** Lets the file be read again. */
 export function reload(store: FileStore<unknown>): void {

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { KeyConfig } from '../../../common/preset/keyConfig';
 import type { Preset } from '../../../common/preset/preset';
+import { presetSchema } from '../../../common/preset/presetSchema';
 import { getPresetKeyConfigActionTextOrId, getPresetKeyConfigFullTextByKeyId } from './actionText';
 import { currentPresetConfigList } from './categories';
 import { currentPreset, presetSignal, setPresetFromSceneList } from './currentPreset';
@@ -232,7 +233,7 @@ it('shows categories in the colour of the one before, and those of a damaged fil
     { name: '', foldItems: [A] },
     { name: 'Mine', items: [A] },
   ];
-  open({ presetConf: { categories: categories as never } });
+  open(presetSchema.parse({ presetConf: { categories } }));
   expect(currentPresetConfigList.value).toEqual([
     { name: 'id821', items: [KNOB], foldItems: [], presetListArea: 'Rotation' },
     { name: '', items: [], foldItems: [A], presetListArea: 'Rotation' },
@@ -305,7 +306,6 @@ it('fetches new data once, also when the list stays empty, and again after a fai
     store.value = { ...store.peek(), isLoaded: true } as never;
   };
   expect(setInitializePresetsAndList()).toBeUndefined();
-  list.value = { ...list.peek(), content: {} as never };
   arrive(list);
   arrive(presetDataVersionSignal);
   updatePresetData.mockRejectedValueOnce(new Error('disk full'));

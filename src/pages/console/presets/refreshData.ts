@@ -1,3 +1,4 @@
+import { z } from 'zod';
 import {
   BUILD_IN_FOLDER,
   buildInUpdateDataVersion,
@@ -23,11 +24,13 @@ import {
 import { createFileStore, isLoading, setContent } from './fileStore';
 import { reloadSceneList, sceneList, sceneListIsLoading } from './sceneList';
 
+const versionSchema = z.object({ version: z.string() }).catch({ version: '' });
 const createVersionStore = (key: string, saveFilePath: string) =>
   createFileStore(key, {
     saveFileName: DATA_VERSION_FILE_NAME,
     saveFilePath,
     content: { version: '' },
+    schema: versionSchema,
   });
 
 /** The releases whose data lies in the user-data folder. */
@@ -48,8 +51,9 @@ export const setInitializePresetsAndList = createRefresh({
   listIsLoading: sceneListIsLoading,
   findEmptyFiles() {
     const hasNoKeys = !presetIsLoading.value && !currentPresetKeyConfigMap.value;
+    const hasPresets = sceneList.value.some(({ presets = [] }) => presets.length > 0);
     return [
-      ...(sceneList.value.length === 0 ? [SCENE_LIST_FILE_NAME] : []),
+      ...(hasPresets ? [] : [SCENE_LIST_FILE_NAME]),
       ...(hasNoKeys ? [presetSignal.value.saveFileName ?? ''] : []),
     ];
   },

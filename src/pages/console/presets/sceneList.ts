@@ -6,7 +6,8 @@ import {
 } from '../../../common/preset/dataFiles';
 import { getParentPresetId } from '../../../common/preset/getParentPresetId';
 import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
-import { createFileStore, getList, isLoading, reload, setContent } from './fileStore';
+import { sceneListSchema } from '../../../common/preset/sceneListSchema';
+import { createFileStore, isLoading, reload, setContent } from './fileStore';
 
 const NO_PRESETS: ScenePresetEntry[] = [];
 
@@ -15,18 +16,29 @@ export const sceneListSignal = createFileStore<SceneListEntry[]>(SCENE_LIST_SIGN
   saveFileName: SCENE_LIST_FILE_NAME,
   saveFilePath: PRESET_FOLDER,
   content: [],
+  schema: sceneListSchema,
 });
 
 export const sceneListIsLoading = computed(() => isLoading(sceneListSignal));
-export const sceneList = computed(() => getList(sceneListSignal));
+export const sceneList = computed(() => sceneListSignal.value.content);
 
-export const currentScene = computed(() => sceneList.value.find(({ selected }) => selected));
+/** The chosen one, or the first that can be set up. */
+export const currentScene = computed(
+  () =>
+    sceneList.value.find(({ selected }) => selected) ??
+    sceneList.value.find(({ presets = [] }) => presets.length > 0),
+);
 export const currentSceneId = computed(() => currentScene.value?.sceneId ?? -1);
 export const currentSceneProcessName = computed(() => currentScene.value?.processName ?? '');
-export const currentSceneSelectedTableId = computed(
-  () => currentScene.value?.selectedTableId ?? -1,
-);
 export const currentScenePresets = computed(() => currentScene.value?.presets ?? NO_PRESETS);
+/** In place of a preset that does not exist any more the first one opens. */
+export const currentSceneSelectedTableId = computed(() => {
+  const { selectedTableId = -1 } = currentScene.value ?? {};
+  const [first] = currentScenePresets.value;
+  return !first || getPresetFromPresetList(currentScenePresets.value, selectedTableId)
+    ? selectedTableId
+    : getOpenedTableId(first);
+});
 export const currentSceneSelectedPreset = computed(() =>
   getPresetFromPresetList(currentScenePresets.value, currentSceneSelectedTableId.value),
 );
@@ -40,6 +52,11 @@ export const currentSceneSelectedParentPreset = computed(() =>
     ({ tableId }) => tableId === currentSceneSelectedParentTableId.value,
   ),
 );
+
+/** Of a preset with sub-presets the first one opens. */
+export function getOpenedTableId({ tableId, subPresets = [] }: ScenePresetEntry): number {
+  return subPresets[0]?.tableId ?? tableId;
+}
 
 /** Also among the sub-presets, each after its parent. */
 export function getPresetFromPresetList(

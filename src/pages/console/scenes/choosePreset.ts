@@ -2,6 +2,7 @@ import type { ScenePresetEntry } from '../../../common/preset/sceneList';
 import {
   currentSceneSelectedParentTableId,
   currentSceneSelectedTableId,
+  getOpenedTableId,
   setSelectedSceneAndPreset,
 } from '../presets/sceneList';
 import { setSelectedPresetKey, UNSELECTED_PRESET_KEY_ID } from '../presets/selectedKey';
@@ -15,11 +16,10 @@ export function isCurrentPreset({ tableId }: ScenePresetEntry): boolean {
   );
 }
 
-/** Of a preset with sub-presets the first one opens. */
 export function choosePreset(sceneId: number, preset: ScenePresetEntry): void {
   if (isCurrentPreset(preset)) return;
   setSelectedPresetKey(UNSELECTED_PRESET_KEY_ID);
   setActiveResourceKey(null);
   setMappingModulesEditModeEnabled(false);
-  setSelectedSceneAndPreset(sceneId, (preset.subPresets?.[0] ?? preset).tableId);
+  setSelectedSceneAndPreset(sceneId, getOpenedTableId(preset));
 }
