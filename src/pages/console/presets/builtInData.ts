@@ -53,6 +53,7 @@ export const processNameToBuildInSceneManifestIdMap: ReadonlyMap<string, BuildIn
   ['DaVinci Resolve', 'davinci-resolve'],
   ['Adobe Illustrator', 'illustrator'],
   ['Max/Msp', 'max-msp'],
+  ['CapCut', 'capcut'],
 ]);
 
 export const buildInSceneManifestsIsLoading = computed(() =>

@@ -1,8 +1,10 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { buildInSceneIds } from '../../../common/preset/builtIn';
 import type { KeyConfig } from '../../../common/preset/keyConfig';
 import type { Preset } from '../../../common/preset/preset';
 import { presetSchema } from '../../../common/preset/presetSchema';
 import { getPresetKeyConfigActionTextOrId, getPresetKeyConfigFullTextByKeyId } from './actionText';
+import { processNameToBuildInSceneManifestIdMap } from './builtInData';
 import { currentPresetConfigList } from './categories';
 import { currentPreset, presetSignal, setPresetFromSceneList } from './currentPreset';
 import {
@@ -288,6 +290,11 @@ describe('the scene list', () => {
       'C',
     ]);
   });
+});
+
+it('offers the functions of every application that has some', () => {
+  const offered = ['general', 'system', ...processNameToBuildInSceneManifestIdMap.values()];
+  expect(offered.sort()).toEqual([...buildInSceneIds].sort());
 });
 
 it('fetches new data once, also when the list stays empty, and again after a failure', async () => {
