@@ -92,6 +92,18 @@ describe('a picker without a device', () => {
     expect(getLocalEntry(true)).toBeUndefined();
     expect(getLocalEntry(false)).toBeDefined();
   });
+
+  it('goes with the page that has opened it, unless it is resident', async () => {
+    const { page } = system.windows.create({ width: 100, height: 100 });
+    page.load({ page: 'console' });
+    page.sendOneWay('ColorPickWindowShow', { isResident: false });
+    page.sendOneWay('ColorPickWindowShow', { isResident: true });
+    await system.clock.advance(6000);
+    expect(getLocalEntry(false)).toBeDefined();
+    system.windows.ofPage(page)?.close();
+    await system.clock.advance(20);
+    expect([getLocalEntry(false), getLocalEntry(true)]).toEqual([undefined, expect.anything()]);
+  });
 });
 
 describe('pinning a window that followed the cursor', () => {

@@ -111,10 +111,10 @@ export function setupPickerPageChannels(): void {
 }
 
 function handleLocalWindows(): void {
-  handleOneWay('ColorPickWindowShow', async (_sender, config) => {
+  handleOneWay('ColorPickWindowShow', async (sender, config) => {
     try {
       const requested = readWindowConfig(config);
-      if (requested) await showLocalWindow(requested);
+      if (requested) await showLocalWindow(requested, sender);
     } catch (error) {
       logger.error('[color-pick] showLocalWindow failed:', error);
     }

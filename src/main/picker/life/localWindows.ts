@@ -5,7 +5,7 @@ import {
 } from '../../../common/picker/windowConfig';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import type { DesktopWindow } from '../../../desktop/desktop';
+import type { DesktopPage, DesktopWindow } from '../../../desktop/desktop';
 import { getColorPickWindowEntry } from '../../registry/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
@@ -26,14 +26,25 @@ export function getLocalEntry(isResident: boolean): ColorPickWindowEntry | undef
   return entry && getColorPickWindowEntry(entry.windowId);
 }
 
-/** Opens the local picker of that residency, or shows the open one again. */
+/**
+ * Opens the local picker of that residency, or shows the open one again. A temporary one has no button that
+ * closes it, so it goes with the page that has opened it.
+ */
 export async function showLocalWindow(
   config: Partial<ColorPickWindowConfig>,
+  opener?: DesktopPage,
 ): Promise<DesktopWindow> {
   const windowMode = config.windowMode ?? (config.isResident ? 'resident' : 'temporary');
   const isResident = windowMode === 'resident';
   const normalized = normalizeColorPickConfig({ ...config, windowMode, isResident });
-  const entry = getLocalEntry(isResident) ?? createLocalWindow(normalized);
+  const openEntry = getLocalEntry(isResident);
+  const entry = openEntry ?? createLocalWindow(normalized);
+  if (!openEntry && !isResident && opener) {
+    entry.window.on(
+      'closed',
+      opener.on('destroyed', () => closeLocalWindow(isResident)),
+    );
+  }
 
   const { width, openDirection } = normalized;
   const panelSize = widthToPanelSize(width);
