@@ -92,8 +92,9 @@ export function registerDevice(
     deviceInfo: { ...existing?.deviceInfo, ...ownRecord, ...params },
   });
   connection.deviceId = deviceId;
-  publishConnectedDevices();
+  // Before the device, so that whoever hears of that knows its connection.
   publishWebSocketClients();
+  publishConnectedDevices();
 
   const online = `${deviceId} (${countRegisteredDevices()} device(s) online)`;
   if (oldKey !== deviceId || isPendingKey(oldKey)) logInfo(`device registered: ${online}`);
@@ -104,14 +105,14 @@ export function removeConnection(client: WebSocket): void {
   const connection = webSocketClientToConnectionInfoMap.get(client);
   if (!connection) return;
   webSocketClientToConnectionInfoMap.delete(client);
-  publishWebSocketClients();
 
-  // A newer connection may have taken the device over.
+  // A newer connection may have taken the device over, and has told of itself then.
   const { deviceId } = connection;
   const entry = deviceIdToWebSocketClientDeviceInfoMap.get(deviceId);
   if (entry?.webSocketClient !== client) return;
   deviceIdToWebSocketClientDeviceInfoMap.delete(deviceId);
   publishConnectedDevices();
+  publishWebSocketClients();
   if (!isPendingKey(deviceId)) {
     logInfo(`device offline: ${deviceId} (${countRegisteredDevices()} device(s) online)`);
   }
@@ -130,9 +131,10 @@ function publishConnectedDevices(): void {
   setSignalValue(connectedDevicesSignalKey, Object.fromEntries(registered));
 }
 
+/** In the order of registration, which the record of devices loses where ids are numbers. */
 function publishWebSocketClients(): void {
-  const open = [...webSocketClientToConnectionInfoMap]
-    .filter(([client]) => client.readyState === client.OPEN)
-    .map(([, connection]) => ({ ...connection }));
+  const open = [...deviceIdToWebSocketClientDeviceInfoMap.values()]
+    .filter(({ webSocketClient: client }) => client.readyState === client.OPEN)
+    .map(({ webSocketClient }) => ({ ...getConnectionInfo(webSocketClient) }));
   setSignalValue(webSocketClientsSignalKey, open);
 }

@@ -188,6 +188,14 @@ test('a newer connection takes a controller over, with all that was known of it'
   await second.waitFor(({ type }) => type === 'notification');
 });
 
+test('controllers are told in the order in which they have come, whatever their ids', async () => {
+  const connections = [await hub.register('50'), await hub.register('7')];
+  connections.push(await hub.register('50'));
+  const clients = published(webSocketClientsSignalKey) as WebSocketClientInfo[];
+  expect(clients.map(({ deviceId }) => deviceId)).toEqual(['50', '7']);
+  for (const connection of connections) await connection.close();
+});
+
 test('a listener that throws keeps no message from the others', async () => {
   const heard: WebSocketMessage[] = [];
   const unsubscribes = [

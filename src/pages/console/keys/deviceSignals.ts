@@ -1,9 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { WebSocketNotificationMethod } from '../../../common/protocol/deviceServiceTexts';
 import type { SignalDataParams } from '../../../common/protocol/notifications';
 import { useWebSocket } from '../../kit/webSocket/useWebSocket';
 import { createKeyTrigger } from './createKeyTrigger';
-import { currentDeviceId } from './devices';
+import { currentDeviceId, currentDevicePresence } from './devices';
 
 type SignalMethod =
   | typeof WebSocketNotificationMethod.SignalData
@@ -39,8 +39,16 @@ export function useWebSocketDeviceKeyTrigger({
 }: {
   onSignalTrigger?: SignalListener;
 }) {
-  const [isTriggeredBy] = useState(createKeyTrigger);
+  const isTriggeredBy = useRef<ReturnType<typeof createKeyTrigger>>(undefined);
+  useEffect(
+    () =>
+      // The release of a key that was held when its controller went is never told.
+      currentDevicePresence.subscribe(() => {
+        isTriggeredBy.current = createKeyTrigger();
+      }),
+    [],
+  );
   return useSignalsOf(WebSocketNotificationMethod.SignalData, signal => {
-    if (isTriggeredBy(signal)) onSignalTrigger?.(signal);
+    if (isTriggeredBy.current?.(signal)) onSignalTrigger?.(signal);
   });
 }

@@ -20,14 +20,15 @@ const webSocketServerPortSignal = createSharedSignal(
   webSocketServerPortSignalKey,
   webSocketServerDefaultPort,
 );
-/** By device id, in the order of registration. */
-const connectedDevicesSignal = createSharedSignal<Record<string, ConnectedDevice>>(
-  connectedDevicesSignalKey,
-  {},
-);
+/** In the order of registration. */
 const webSocketClientsSignal = createSharedSignal<WebSocketClientInfo[]>(
   webSocketClientsSignalKey,
   [],
+);
+/** By device id. */
+const connectedDevicesSignal = createSharedSignal<Record<string, ConnectedDevice>>(
+  connectedDevicesSignalKey,
+  {},
 );
 
 const selectedDeviceIdSignal = signal('');
@@ -40,11 +41,12 @@ export const webSocketServerUrl = computed(
 export const connectedDevices = computed(() => connectedDevicesSignal.value);
 export const webSocketClients = computed(() => webSocketClientsSignal.value);
 
-/** The device that the user has chosen, while it is there; else the first one. */
+/** The device that the user has chosen, while it is there; else the first one that has come. */
 export const currentDeviceId = computed(() => {
-  const selected = selectedDeviceIdSignal.value;
   const devices = connectedDevices.value;
-  return selected && Object.hasOwn(devices, selected) ? selected : (Object.keys(devices)[0] ?? '');
+  const inOrder = webSocketClients.value.map(({ deviceId }) => deviceId);
+  const candidates = [selectedDeviceIdSignal.value, ...inOrder, ...Object.keys(devices)];
+  return candidates.find(id => Object.hasOwn(devices, id)) ?? '';
 });
 export const subscribedShapeIds = computed(
   () => subscribedShapeIdsSignal.value[currentDeviceId.value] ?? NO_KEYS,
@@ -52,6 +54,12 @@ export const subscribedShapeIds = computed(
 export const currentProductId = computed(
   () => readProductId(connectedDevices.value[currentDeviceId.value]) || DEFAULT_PRODUCT_ID,
 );
+/** Another text whenever the current device comes, goes, or turns out to be of another model. */
+export const currentDevicePresence = computed(() => {
+  const id = currentDeviceId.value;
+  const connection = webSocketClients.value.find(({ deviceId }) => deviceId === id);
+  return id && [id, connection?.from, currentProductId.value].join(' ');
+});
 export const currentProductSupportedKeys = computed(
   () =>
     morvaneProductIdToSupportedKeyInfoMap.get(currentProductId.value) ??

@@ -1,6 +1,9 @@
 import { afterEach, expect, it } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
-import { connectedDevicesSignalKey } from '../../../common/protocol/webSocketServers';
+import {
+  connectedDevicesSignalKey,
+  webSocketClientsSignalKey,
+} from '../../../common/protocol/webSocketServers';
 import { render } from '../../testing/render';
 import { setSubscribedShapeIds } from '../keys/devices';
 import { DeviceSignalSync } from './DeviceSignalSync';
@@ -11,11 +14,16 @@ interface Request {
   params: { deviceId: string; shapeIds: number[] };
 }
 
-const connect = (...ids: string[]) =>
-  testTransport.emit('IpcSignalUpdated', {
-    key: connectedDevicesSignalKey,
-    value: Object.fromEntries(ids.map(deviceId => [deviceId, { deviceId }])),
-  });
+/** Each as "id", or "id model connection". */
+function connect(...devices: string[]): void {
+  const all = devices.map(device => device.split(' '));
+  const clients = all.map(([deviceId, , from]) => ({ deviceId, from, handshake: true }));
+  const records = all.map(([deviceId, model]) => [deviceId, { deviceId, model }]);
+  const tell = (key: string, value: unknown) =>
+    testTransport.emit('IpcSignalUpdated', { key, value });
+  tell(webSocketClientsSignalKey, clients);
+  tell(connectedDevicesSignalKey, Object.fromEntries(records));
+}
 
 const readRequests = () =>
   testTransport.sentOn('WebSocketSend').map(([text]) => JSON.parse(text) as Request);
@@ -41,6 +49,21 @@ it('asks for the keys of the current controller once, and again when it comes ba
   connect();
   connect('knob');
   expect(asked().at(-1)).toBe('knob: all');
+});
+
+it('asks again when the controller tells its model or has another connection, and for no later one', async () => {
+  render(<DeviceSignalSync />);
+  const counts = () =>
+    readRequests().map(({ params: { deviceId, shapeIds } }) => [deviceId, shapeIds.length]);
+  connect('50');
+  await expect.poll(counts).toEqual([['50', 167]]);
+  connect('50 501');
+  connect('50 501 second');
+  connect('50 501 second', '7 501 third');
+  expect(counts().slice(1)).toEqual([
+    ['50', 250],
+    ['50', 250],
+  ]);
 });
 
 it('asks for the same keys again after a refusal', async () => {

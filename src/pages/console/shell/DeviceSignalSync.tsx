@@ -4,6 +4,7 @@ import { logger } from '../../kit/logger';
 import { useWebSocket } from '../../kit/webSocket/useWebSocket';
 import {
   currentDeviceId,
+  currentDevicePresence,
   currentProductSupportedKeys,
   setUpdateSubscribedShapeIdsBySupportedKeys,
   subscribedShapeIds,
@@ -18,7 +19,7 @@ export function DeviceSignalSync(): null {
 
     async function ask(shapeIds: readonly number[]): Promise<void> {
       const deviceId = currentDeviceId.peek();
-      const asked = deviceId && `${deviceId}:${shapeIds.join()}`;
+      const asked = deviceId && `${currentDevicePresence.peek()}:${shapeIds.join()}`;
       if (asked === lastAsked) return;
       lastAsked = asked;
       if (!deviceId) return;
@@ -34,8 +35,9 @@ export function DeviceSignalSync(): null {
     }
 
     const stops = [
-      currentDeviceId.subscribe(id => {
-        setUpdateSubscribedShapeIdsBySupportedKeys(id, currentProductSupportedKeys.peek());
+      currentDevicePresence.subscribe(() => {
+        const supportedKeys = currentProductSupportedKeys.peek();
+        setUpdateSubscribedShapeIdsBySupportedKeys(currentDeviceId.peek(), supportedKeys);
       }),
       subscribedShapeIds.subscribe(ask),
     ];

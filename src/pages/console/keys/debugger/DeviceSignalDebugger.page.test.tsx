@@ -10,10 +10,12 @@ import { DeviceSignalDebugger } from './DeviceSignalDebugger';
 
 it('subscribes the keys of the chosen controller and shows what they do', async () => {
   const view = render(<DeviceSignalDebugger />);
-  testTransport.emit('IpcSignalUpdated', {
-    key: connectedDevicesSignalKey,
-    value: { desk: { deviceId: 'desk' }, spare: { deviceId: 'spare', connectionType: 0 } },
-  });
+  const connect = (...ids: string[]) =>
+    testTransport.emit('IpcSignalUpdated', {
+      key: connectedDevicesSignalKey,
+      value: Object.fromEntries(ids.map(deviceId => [deviceId, { deviceId, connectionType: 0 }])),
+    });
+  connect('desk', 'spare');
   const press = (name: string) => {
     const named = [...view.querySelectorAll('button')].filter(
       ({ textContent }) => textContent === name,
@@ -48,5 +50,16 @@ it('subscribes the keys of the chosen controller and shows what they do', async 
   signal('spare', 0, true);
   await expect.poll(() => view.querySelector('li')?.textContent).toContain('0(A) UP');
   expect(view.querySelectorAll('li')).toHaveLength(1);
+
+  // Whoever unplugs a controller has let go of its keys when it comes back.
+  const [side, chord] = [1, 27];
+  signal('spare', side, false);
+  connect('desk');
+  connect('desk', 'spare');
+  signal('spare', chord, false);
+  signal('spare', chord, true);
+  signal('spare', 0, false);
+  signal('spare', 0, true);
+  await expect.poll(() => view.querySelectorAll('li')).toHaveLength(3);
   setSelectedDeviceId('');
 });
