@@ -24,6 +24,11 @@ function squaredDistance({ x, y }: Point, area: Rectangle): number {
   return dx * dx + dy * dy;
 }
 
+/** Nothing of the inner one sticks out. */
+export function holds(outer: Rectangle, inner: Rectangle): boolean {
+  return sharedArea(outer, inner) === inner.width * inner.height;
+}
+
 export function sharedArea(a: Rectangle, b: Rectangle): number {
   const width = Math.min(a.x + a.width, b.x + b.width) - Math.max(a.x, b.x);
   const height = Math.min(a.y + a.height, b.y + b.height) - Math.max(a.y, b.y);

@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module';
 import type { UiohookKeyboardEvent, UiohookMouseEvent, UiohookWheelEvent } from 'uiohook-napi';
+import type { Point } from '../common/geometry';
 import type { DesktopInput, InputEvents, InputModifiers } from './desktop';
 import { createListeners } from './listeners';
 
@@ -17,13 +18,16 @@ const CODE_NAMES: Record<string, string> = {
 
 interface HookOptions {
   /** Of the hook's points; by default they are passed on as they come. */
-  scaleFactor?(): number;
+  toLogical?(point: Point): Point;
   /** Answers once it is known what lies under the pointer now; by default that is always known. */
   updatePointer?(): Promise<void>;
 }
 
 /** Input anywhere on the desktop. The native package is loaded when the hook first starts. */
-export function createInputHook({ scaleFactor = () => 1, updatePointer }: HookOptions = {}): Hook {
+export function createInputHook({
+  toLogical = point => point,
+  updatePointer,
+}: HookOptions = {}): Hook {
   const { on, emit } = createListeners<InputEvents>();
   let turn = Promise.resolve();
   let waiting = 0;
@@ -47,7 +51,7 @@ export function createInputHook({ scaleFactor = () => 1, updatePointer }: HookOp
     const uiohook: Uiohook = createRequire(import.meta.url)('uiohook-napi');
     const codes = codesByNumber(uiohook.UiohookKey);
     const mouse = ({ x, y, button, ...event }: UiohookMouseEvent) => ({
-      ...toLogical(x, y),
+      ...toLogical({ x, y }),
       button: Number(button),
       modifiers: modifiersOf(event),
     });
@@ -63,7 +67,7 @@ export function createInputHook({ scaleFactor = () => 1, updatePointer }: HookOp
       .on('keyup', event => emit('keyUp', key(event)))
       .on('wheel', ({ x, y, rotation, amount, direction, ...event }: UiohookWheelEvent) => {
         emit('wheel', {
-          ...toLogical(x, y),
+          ...toLogical({ x, y }),
           rotation,
           linesPerNotch: amount,
           direction: direction === uiohook.WheelDirection.HORIZONTAL ? 'horizontal' : 'vertical',
@@ -72,8 +76,6 @@ export function createInputHook({ scaleFactor = () => 1, updatePointer }: HookOp
       });
     return uiohook;
   }
-
-  const toLogical = (x: number, y: number) => ({ x: x / scaleFactor(), y: y / scaleFactor() });
 
   return {
     on,

@@ -18,10 +18,10 @@ export function canStartXvfb(): boolean {
 }
 
 /** A screen that exists in memory only, with a window manager of its own. */
-export async function startXvfb(): Promise<VirtualScreen> {
+export async function startXvfb(size = '1280x800'): Promise<VirtualScreen> {
   const server = spawn(
     'Xvfb',
-    ['-displayfd', '3', '-screen', '0', '1280x800x24', '-nolisten', 'tcp', '-terminate'],
+    ['-displayfd', '3', '-screen', '0', `${size}x24`, '-nolisten', 'tcp', '-terminate'],
     {
       stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
     },

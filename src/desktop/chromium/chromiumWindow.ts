@@ -1,5 +1,6 @@
 import {
   isSamePoint,
+  isSameRectangle,
   isSameSize,
   type Point,
   type Rectangle,
@@ -12,9 +13,11 @@ import type {
   WindowLevel,
   WindowOptions,
 } from '../desktop';
+import { displayMatching } from '../displayAt';
 import { createListeners } from '../listeners';
 import type { EngineWindow } from './engine/engine';
 import type { ChromiumPage } from './pages/chromiumPage';
+import { alignToScreen, isPageSize } from './screenPixels';
 import type { NativeWindow, PaintedArea, WindowState, WindowSystem } from './windowSystem';
 
 export interface WindowContext {
@@ -59,12 +62,12 @@ export class ChromiumWindow implements DesktopWindow {
     this.page = page;
     const { width, height } = options;
     const area = context.system().primaryDisplay().workArea;
-    this.#reportedBounds = {
+    this.#reportedBounds = this.#align({
       x: options.x ?? Math.round(area.x + (area.width - width) / 2),
       y: options.y ?? Math.round(area.y + (area.height - height) / 2),
       width,
       height,
-    };
+    });
     this.#state = {
       bounds: this.#reportedBounds,
       minSize: { width: 0, height: 0 },
@@ -87,7 +90,7 @@ export class ChromiumWindow implements DesktopWindow {
       // A transparent page tells what it paints; before that, there is nothing to see.
       outline: options.transparent ? [] : undefined,
     };
-    page.setPlace(this.#state.bounds);
+    this.tellPlace();
     page.on('lost', () => {
       // In the place of a lost page, Chromium draws one of its own.
       if (this.#state.outline) this.#change({ outline: [] });
@@ -120,14 +123,14 @@ export class ChromiumWindow implements DesktopWindow {
     const { minSize, maxSize } = this.#live;
     const limit = (value: number, min: number, max: number) =>
       Math.round(Math.max(1, min, Math.min(value, max || Infinity)));
-    this.#change({
-      bounds: {
-        x: Math.round(bounds.x),
-        y: Math.round(bounds.y),
-        width: limit(bounds.width, minSize.width, maxSize.width),
-        height: limit(bounds.height, minSize.height, maxSize.height),
-      },
-    });
+    const wanted = {
+      x: Math.round(bounds.x),
+      y: Math.round(bounds.y),
+      width: limit(bounds.width, minSize.width, maxSize.width),
+      height: limit(bounds.height, minSize.height, maxSize.height),
+    };
+    // Where the user has dropped the window, it stays as long as nothing else is wanted.
+    if (!isSameRectangle(wanted, this.#state.bounds)) this.#change({ bounds: this.#align(wanted) });
   }
   setMinimumSize = (minSize: Size) => this.#change({ minSize: { ...minSize } });
   setMaximumSize = (maxSize: Size) => this.#change({ maxSize: { ...maxSize } });
@@ -211,10 +214,18 @@ export class ChromiumWindow implements DesktopWindow {
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
   /** The page has painted itself at this size. */
   showPage(size: Size): void {
-    if (isSameSize(size, this.#state.bounds)) this.native?.releasePicture();
+    const { scaleFactor } = this.#context.system();
+    if (isPageSize(size, this.#state.bounds, scaleFactor)) this.native?.releasePicture();
   }
 
   // For the desktop
+
+  /** The page knows where its window stands, and on which part of which display. */
+  tellPlace(): void {
+    const { bounds } = this.#state;
+    const { workArea } = displayMatching(this.#context.system().displays(), bounds);
+    this.page.setPlace(bounds, workArea);
+  }
 
   /** The window exists in Chromium. */
   attach(engineWindow: EngineWindow): void {
@@ -274,12 +285,17 @@ export class ChromiumWindow implements DesktopWindow {
         blurred: () => this.#setFocused(false),
       },
     );
-    this.#change({});
+    // With a new Chromium, the scale may have changed.
+    this.#change({ bounds: this.#align(this.#state.bounds) });
+  }
+
+  #align(bounds: Rectangle): Rectangle {
+    return { ...bounds, ...alignToScreen(bounds, this.#context.system().scaleFactor) };
   }
 
   #change(change: Partial<WindowState>): void {
     Object.assign(this.#live, change);
-    this.page.setPlace(this.#state.bounds);
+    if (change.bounds) this.tellPlace();
     if (this.#isChanged) return;
     this.#isChanged = true;
     queueMicrotask(() => {
@@ -307,7 +323,7 @@ export class ChromiumWindow implements DesktopWindow {
     const { bounds: before } = this.#state;
     if (byUser && !isSamePoint(before, bounds)) this.#emit('willMove', bounds);
     this.#state.bounds = bounds;
-    this.page.setPlace(bounds);
+    this.tellPlace();
     this.#place(bounds);
   }
 

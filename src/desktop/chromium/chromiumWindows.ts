@@ -13,6 +13,8 @@ import type { PaintedArea, WindowSystem } from './windowSystem';
 
 export interface ChromiumWindows extends DesktopWindows {
   findPage(pageId: number): ChromiumPage | undefined;
+  /** Displays have come, gone or changed. */
+  tellPlaces(): void;
   /** Chromium has closed this window by itself. */
   engineClosed(engineId: string): void;
   /** Chromium has ended; if it `returns`, so do the windows, and their pages once they are loaded again. */
@@ -146,6 +148,9 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     ofPage: windowOf,
     focused: () => windows.find(window => window.isFocused()),
     findPage: pageId => windows.find(window => window.page.id === pageId)?.page,
+    tellPlaces() {
+      for (const window of windows) window.tellPlace();
+    },
     engineClosed(engineId) {
       for (const { page } of windows) page.devToolsClosed(engineId);
       windows.find(window => window.engineId === engineId)?.vanish();

@@ -55,6 +55,7 @@ export function createChromiumDesktop({
   let server: PageServer | undefined;
   let system: X11System | HeadlessSystem | undefined;
   let windows: ChromiumWindows;
+  let engineScale: number | undefined;
 
   const orFail = <Part>(part: Part | undefined): Part => {
     if (!part) throw new Error('The desktop is not ready yet');
@@ -78,6 +79,7 @@ export function createChromiumDesktop({
         called: messages.call,
       });
       system = displayName ? await connectX11System(displayName) : createHeadlessSystem(engine);
+      followDisplays(system);
       // Not awaited: the first window is asked for later, and finds Chromium running.
       engine.start();
     },
@@ -89,6 +91,20 @@ export function createChromiumDesktop({
     stop,
   });
 
+  function followDisplays({ onDisplays }: X11System | HeadlessSystem): void {
+    onDisplays('added', windows.tellPlaces);
+    onDisplays('removed', windows.tellPlaces);
+    onDisplays('changed', () => {
+      windows.tellPlaces();
+      if (theSystem().scaleFactor === engineScale) return;
+      log(
+        'info',
+        '[desktop] the scale has changed: starting Chromium anew, which has one for life',
+      );
+      engine.kill();
+    });
+  }
+
   async function stop(): Promise<void> {
     await engine.stop();
     server?.close();
@@ -98,6 +114,7 @@ export function createChromiumDesktop({
   const engine = createEngine({
     startProcess() {
       const { scaleFactor, headless, watchProcess } = theSystem();
+      engineScale = scaleFactor;
       const process = startChromium(
         app.userDataFolder,
         theServer().publicAddress,

@@ -1,4 +1,4 @@
-import { isSamePoint, type Point } from '../../../common/geometry';
+import { isSamePoint, isSameRectangle, type Point, type Rectangle } from '../../../common/geometry';
 import type {
   DesktopPage,
   DesktopWindow,
@@ -48,6 +48,8 @@ export class ChromiumPage implements DesktopPage {
   #state: 'empty' | 'loading' | 'loaded' | 'lost' | 'destroyed' = 'empty';
   #documentId = '';
   #place: Point = { x: 0, y: 0 };
+  /** What system bars leave of the display on which the window stands. */
+  #freeArea: Rectangle = { x: 0, y: 0, width: 0, height: 0 };
   #devTools: string | undefined;
   #openHandler: (request: WindowOpenRequest) => WindowOptions | undefined = () => undefined;
   #keyFilter: ((key: KeyPress) => boolean) | undefined;
@@ -163,10 +165,16 @@ export class ChromiumPage implements DesktopPage {
     for (const action of this.#waiting.splice(0)) action(window);
   }
 
-  setPlace({ x, y }: Point): void {
-    if (isSamePoint(this.#place, { x, y })) return;
-    this.#place = { x, y };
-    if (this.#state !== 'empty') this.send('desktop:place', x, y);
+  setPlace({ x, y }: Point, freeArea: Rectangle): void {
+    const isEmpty = this.#state === 'empty';
+    if (!isSamePoint(this.#place, { x, y })) {
+      this.#place = { x, y };
+      if (!isEmpty) this.send('desktop:place', x, y);
+    }
+    if (!isSameRectangle(this.#freeArea, freeArea)) {
+      this.#freeArea = freeArea;
+      if (!isEmpty) this.send('desktop:free-area', freeArea);
+    }
   }
 
   /** Chromium has ended, and its window of this page with it. */
@@ -217,6 +225,7 @@ export class ChromiumPage implements DesktopPage {
       platform,
       systemVersion,
       place: this.#place,
+      freeArea: this.#freeArea,
       ...this.#look,
     });
   }

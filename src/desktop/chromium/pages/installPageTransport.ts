@@ -1,4 +1,4 @@
-import type { Point } from '../../../common/geometry';
+import type { Point, Rectangle } from '../../../common/geometry';
 import type { PageTransport } from '../../../common/pageTransport';
 import type { Outcome } from '../../messageHandlers';
 import type { decodeMessage, EncodedMessage, encodeMessage } from './messageCodec';
@@ -12,6 +12,8 @@ export interface PageScriptSettings {
   systemVersion: string;
   /** Of the window on the screen. */
   place: Point;
+  /** What system bars leave of the display on which the window stands. */
+  freeArea: Rectangle;
   /** The window shows what lies below where the page paints nothing. */
   isTransparent: boolean;
   /** And not only in memory, where pictures of the page keep its transparent parts. */

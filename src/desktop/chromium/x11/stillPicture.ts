@@ -1,6 +1,6 @@
 import x11Package from 'x11';
 import type { Point, Rectangle } from '../../../common/geometry';
-import { sharedArea } from '../../displayAt';
+import { holds } from '../../displayAt';
 import type { X11 } from './connectX11';
 import { INPUT, NOTHING, type PixelArea } from './windowShape';
 
@@ -89,10 +89,6 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
   }
 
   return { hold, release, is: (window: number) => window === picture?.id };
-}
-
-function holds(outer: Rectangle, inner: Rectangle): boolean {
-  return sharedArea(outer, inner) === inner.width * inner.height;
 }
 
 function join(a: Rectangle, b: Rectangle): Rectangle {

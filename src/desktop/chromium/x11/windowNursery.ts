@@ -21,7 +21,7 @@ const SMALLEST_SIZE = 200;
  * first hears of them when they are shown for good. On a busy machine it may hear earlier, and takes
  * a window out again to show it: then the window is fetched back.
  */
-export function createWindowNursery(x11: X11, scaleFactor: number): WindowNursery {
+export function createWindowNursery(x11: X11, getScaleFactor: () => number): WindowNursery {
   const { client, root, atom } = x11;
   const nursery = client.AllocID();
   client.CreateWindow(nursery, root, -10, -10, 1, 1, 0, 0, 0, 0, {
@@ -94,7 +94,7 @@ export function createWindowNursery(x11: X11, scaleFactor: number): WindowNurser
       if (!size || size.width === 1 || !guests.delete(id)) return true;
       client.UnmapWindow(id);
       client.ReparentWindow(id, root, 0, 0);
-      const number = Math.round((size.width / scaleFactor - SMALLEST_SIZE) / SIZE_STEP);
+      const number = Math.round((size.width / getScaleFactor() - SMALLEST_SIZE) / SIZE_STEP);
       const found = expected.get(number);
       expected.delete(number);
       if (found) {

@@ -1,3 +1,4 @@
+import { toScreenSize } from '../screenPixels';
 import type { WindowState } from '../windowSystem';
 import type { AtomName, X11 } from './connectX11';
 
@@ -28,9 +29,8 @@ export function writeProperties(
 
 function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
   const { bounds, minSize, maxSize, resizable, focusable, opacity } = state;
-  const pixels = (length: number) => Math.round(length * scaleFactor);
-  const min = resizable ? minSize : bounds;
-  const max = resizable ? maxSize : bounds;
+  const min = toScreenSize(resizable ? minSize : bounds, scaleFactor);
+  const max = toScreenSize(resizable ? maxSize : bounds, scaleFactor);
   const functions =
     (resizable ? 2 : 0) |
     (state.movable ? 4 : 0) |
@@ -44,8 +44,8 @@ function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
       [
         FIXED_POSITION | MIN_SIZE | MAX_SIZE | GRAVITY,
         ...[0, 0, 0, 0],
-        ...[pixels(min.width), pixels(min.height)],
-        ...[pixels(max.width) || LARGEST_SIZE, pixels(max.height) || LARGEST_SIZE],
+        ...[min.width, min.height],
+        ...[max.width || LARGEST_SIZE, max.height || LARGEST_SIZE],
         ...[0, 0, 0, 0, 0, 0, 0, 0],
         STATIC_GRAVITY,
       ],

@@ -1,14 +1,19 @@
 import type { Rectangle } from '../../../common/geometry';
 import type { Display, DisplayEvents, DisplayMetric } from '../../desktop';
+import { holds } from '../../displayAt';
 import { createListeners, type Listeners } from '../../listeners';
+import { roundScaleFactor, toLogical } from '../screenPixels';
 import { answer, type ScreenMode, type X11 } from './connectX11';
 
 interface X11Displays extends Pick<Listeners<DisplayEvents>, 'on'> {
   all(): Display[];
   primary(): Display;
+  /** Whether a window with these pixels of the screen covers a whole display, or more. */
+  areCoveredBy(pixels: Rectangle): boolean;
 }
 
 interface Monitor extends Display {
+  pixels: Rectangle;
   isPrimary: boolean;
   rotation: number;
 }
@@ -16,17 +21,18 @@ interface Monitor extends Display {
 /** Several messages tell of one change; the last is the one to believe. */
 const SETTLE_MS = 50;
 
-export async function watchDisplays(x11: X11, scaleFactor: number): Promise<X11Displays> {
+export async function watchDisplays(x11: X11): Promise<X11Displays> {
   const { on, emit } = createListeners<DisplayEvents>();
-  let monitors = await readMonitors(x11, scaleFactor);
+  let monitors = await readMonitors(x11);
   let timer: NodeJS.Timeout | undefined;
 
+  const properties = [x11.atom('_NET_WORKAREA'), x11.atom('RESOURCE_MANAGER')];
   x11.randr.SelectInput(x11.root, 1);
   x11.onEvent(({ name, wid, atom }) => {
     const isChange =
       name === 'RRScreenChangeNotify' ||
       (wid === x11.root && name === 'ConfigureNotify') ||
-      (wid === x11.root && name === 'PropertyNotify' && atom === x11.atom('_NET_WORKAREA'));
+      (wid === x11.root && name === 'PropertyNotify' && properties.includes(atom));
     if (!isChange) return;
     clearTimeout(timer);
     timer = setTimeout(() => void update().catch(() => {}), SETTLE_MS);
@@ -34,7 +40,7 @@ export async function watchDisplays(x11: X11, scaleFactor: number): Promise<X11D
 
   async function update(): Promise<void> {
     const before = monitors;
-    const now = await readMonitors(x11, scaleFactor);
+    const now = await readMonitors(x11);
     // Without any monitor, as while one is being replaced, the old picture is the better one.
     if (now.length === 0) return;
     monitors = now;
@@ -54,6 +60,7 @@ export async function watchDisplays(x11: X11, scaleFactor: number): Promise<X11D
     all: () => monitors.map(toDisplay),
     primary: () =>
       toDisplay(monitors.find(monitor => monitor.isPrimary) ?? (monitors[0] as Monitor)),
+    areCoveredBy: area => monitors.some(({ pixels }) => holds(area, pixels)),
   };
 }
 
@@ -62,7 +69,7 @@ function toDisplay({ id, bounds, workArea, scaleFactor, refreshRate }: Monitor):
 }
 
 function changedMetrics(before: Monitor, now: Monitor): DisplayMetric[] {
-  const metrics = ['bounds', 'workArea', 'rotation'] as const;
+  const metrics = ['bounds', 'workArea', 'scaleFactor', 'rotation'] as const;
   return metrics.filter(name => JSON.stringify(before[name]) !== JSON.stringify(now[name]));
 }
 
@@ -72,9 +79,10 @@ interface RawMonitor extends Rectangle {
   output: number;
 }
 
-async function readMonitors(x11: X11, scaleFactor: number): Promise<Monitor[]> {
+async function readMonitors(x11: X11): Promise<Monitor[]> {
   const { randr, root } = x11;
-  const [raw, modes, desktopArea] = await Promise.all([
+  const [scaleFactor, raw, modes, desktopArea] = await Promise.all([
+    readScaleFactor(x11),
     queryMonitors(x11),
     answer<{ modeinfos: ScreenMode[] }>(done => randr.GetScreenResourcesCurrent(root, done)),
     x11.getNumbers(root, '_NET_WORKAREA'),
@@ -92,7 +100,7 @@ async function readMonitors(x11: X11, scaleFactor: number): Promise<Monitor[]> {
         v_total = 1,
       } = modes.modeinfos.find(({ id }) => id === mode) ?? {};
       const refreshRate = Math.round(dot_clock / (h_total * v_total || 1));
-      return { id: name, bounds, workArea, scaleFactor, refreshRate, isPrimary, rotation };
+      return { id: name, pixels, bounds, workArea, scaleFactor, refreshRate, isPrimary, rotation };
     }),
   );
 }
@@ -143,9 +151,14 @@ function readMonitorList(reply: Buffer): RawMonitor[] {
   return monitors;
 }
 
-export function toLogical({ x, y, width, height }: Rectangle, scaleFactor: number): Rectangle {
-  const convert = (pixels: number) => Math.round(pixels / scaleFactor);
-  return { x: convert(x), y: convert(y), width: convert(width), height: convert(height) };
+/** One factor for all displays: X11 has no other. Text follows all three settings in other programs, too. */
+async function readScaleFactor(x11: X11): Promise<number> {
+  const resources = await x11.getProperty(x11.root, x11.atom('RESOURCE_MANAGER'));
+  const dpi = /^Xft\.dpi:\s*([\d.]+)/m.exec(resources?.data.toString('latin1') ?? '')?.[1];
+  const { GDK_SCALE, GDK_DPI_SCALE } = process.env;
+  return roundScaleFactor(
+    (Number(dpi || 96) / 96) * Number(GDK_SCALE || 1) * Number(GDK_DPI_SCALE || 1),
+  );
 }
 
 function intersect(bounds: Rectangle, area: Rectangle): Rectangle {

@@ -1,6 +1,7 @@
 import type { DesktopInput } from '../../desktop';
 import { createInputHook } from '../../inputHook';
 import { runSystemTool } from '../../runSystemTool';
+import { toExactPoint, toScreenPoint } from '../screenPixels';
 import { readForegroundApplication, watchForeground } from './foregroundApplication';
 import { grabShortcut } from './shortcuts';
 import type { X11System } from './x11System';
@@ -11,16 +12,16 @@ export function createX11Input(
 ): DesktopInput {
   return {
     ...createInputHook({
-      scaleFactor: () => system().scaleFactor,
+      toLogical: point => toExactPoint(point, system().scaleFactor),
       updatePointer: () => system().pointer.update(),
     }),
     releasePrimaryButton() {
       system().pointer.releasePrimary();
       return true;
     },
-    moveCursor({ x, y }) {
+    moveCursor(point) {
       const { pointer, scaleFactor } = system();
-      pointer.moveTo({ x: x * scaleFactor, y: y * scaleFactor });
+      pointer.moveTo(toScreenPoint(point, scaleFactor));
       return true;
     },
     foregroundApplication: () => readForegroundApplication(system()),

@@ -111,8 +111,8 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
       // The user may have let go just before.
       void update();
     },
-    moveTo({ x, y }) {
-      position = { x: Math.round(x), y: Math.round(y) };
+    moveTo(pixels) {
+      position = pixels;
       xtest.FakeInput(6, 0, 0, root, position.x, position.y);
     },
     releasePrimary: () => xtest.FakeInput(5, 1, 0, root, 0, 0),

@@ -1,7 +1,14 @@
 import x11Package, { type XEvent } from 'x11';
-import { isSameRectangle, isSameSize, type Rectangle, type Size } from '../../../common/geometry';
+import {
+  isSameRectangle,
+  isSameSize,
+  type Rectangle,
+  roundPoint,
+  type Size,
+} from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import { resizeByEdge } from '../resizeByEdge';
+import { toExactPoint, toLogical, toScreen, toScreenPoint } from '../screenPixels';
 import type { NativeWindow, SystemWindow, WindowReports, WindowState } from '../windowSystem';
 import type { X11 } from './connectX11';
 import type { FocusLenders } from './focusLenders';
@@ -58,20 +65,6 @@ export function createX11Window(
   let stopDrag: Unsubscribe = () => {};
   let stopForwarding: Unsubscribe = () => {};
 
-  const toPixels = ({ x, y, width, height }: Rectangle): Rectangle => {
-    // A drag follows the cursor pixel by pixel, and changes no size.
-    const toPlace = isMovedByUser ? Math.round : roundToLogical;
-    return {
-      x: toPlace(x * scaleFactor, scaleFactor),
-      y: toPlace(y * scaleFactor, scaleFactor),
-      width: Math.max(1, Math.floor(width * scaleFactor)),
-      height: Math.max(1, Math.floor(height * scaleFactor)),
-    };
-  };
-  const cursor = () => {
-    const { x, y } = pointer.position();
-    return { x: Math.round(x / scaleFactor), y: Math.round(y / scaleFactor) };
-  };
   const askManager = (...message: Parameters<X11['client']['SendClientMessage']>) =>
     client.SendClientMessage(...message);
 
@@ -191,15 +184,9 @@ export function createX11Window(
   }
 
   function displace(pixels: Rectangle): void {
-    const { x, y, width, height } = pixels;
     wanted = pixels;
     isMovedByUser ||= pointer.isPrimaryDown();
-    const bounds = {
-      x: Math.round(x / scaleFactor),
-      y: Math.round(y / scaleFactor),
-      width: Math.ceil(width / scaleFactor),
-      height: Math.ceil(height / scaleFactor),
-    };
+    const bounds = toLogical(pixels, scaleFactor);
     if (applied) applied = { ...applied, bounds };
     reports.displaced(bounds, isMovedByUser);
   }
@@ -271,7 +258,7 @@ export function createX11Window(
     apply(state) {
       const before = applied;
       applied = state;
-      const place = toPixels(state.bounds);
+      const place = toScreen(state.bounds, scaleFactor);
       const seen = state.visible && before?.visible && before.outline;
       if (seen && wanted && !isSameSize(place, wanted)) {
         picture.hold(wanted, place, toPixelAreas(seen, scaleFactor));
@@ -310,6 +297,7 @@ export function createX11Window(
       if (hears === (before?.visible && before.forwardsMoves)) return;
       stopForwarding();
       const getBounds = () => (applied ?? state).bounds;
+      const cursor = () => toExactPoint(pointer.position(), scaleFactor);
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
@@ -337,10 +325,11 @@ export function createX11Window(
       // By then, the window may have gone.
       if (isCalledOff || !applied?.visible) return;
       const { bounds, minSize } = applied;
+      const grip = toScreenPoint(pressed, scaleFactor);
       const follow = () => {
         if (!pointer.isPrimaryDown()) return stopDrag();
-        const { x, y } = cursor();
-        const corner = { x: x - pressed.x, y: y - pressed.y };
+        const { x, y } = pointer.position();
+        const corner = roundPoint(toExactPoint({ x: x - grip.x, y: y - grip.y }, scaleFactor));
         const place = edge ? resizeByEdge(bounds, edge, corner, minSize) : corner;
         if (applied && isSameRectangle({ ...applied.bounds, ...place }, applied.bounds)) return;
         isMovedByUser = true;
@@ -362,16 +351,6 @@ export function createX11Window(
 
 function isSeen(state: WindowState | undefined): boolean {
   return state?.visible === true && state.outline !== undefined && state.outline.length > 0;
-}
-
-/**
- * The nearest pixel at which a logical one begins, as far as there is one. Chromium counts each logical
- * pixel that a window touches, so pages of windows between two of them would get too wide.
- */
-function roundToLogical(place: number, scaleFactor: number): number {
-  const pixel = Math.round(place);
-  const nearby = [0, 1, -1, 2, -2, 3, -3].map(step => pixel + step);
-  return nearby.find(candidate => Number.isInteger(candidate / scaleFactor)) ?? pixel;
 }
 
 /** Sent by a program, not by the X server. */

@@ -1,9 +1,9 @@
+import { colorPickDevicePixelQuantum } from '../../../common/devicePixelQuantum';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { getColorPickWindowEntry } from '../../registry/lookups';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { nudgeWindow } from '../window/bounds';
-import { colorPickDevicePixelQuantum } from '../window/devicePixels';
 
 /** Windows: the drag regions of the page are read anew with the window's size. */
 export function refreshDragHitTesting(window: DesktopWindow): void {

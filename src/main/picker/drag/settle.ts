@@ -1,3 +1,4 @@
+import { colorPickDevicePixelQuantum } from '../../../common/devicePixelQuantum';
 import { isSamePoint, type Rectangle, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { Display } from '../../../desktop/desktop';
@@ -16,7 +17,6 @@ import {
 } from '../places/placeNotices';
 import { animateWindowPosition, getAnimationFrameInterval } from '../window/animation';
 import { nudgeWindow, resizeWindow, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
-import { colorPickDevicePixelQuantum } from '../window/devicePixels';
 import { resolveDragBounds } from '../window/keepInView';
 import { pinAt } from '../window/pinnedPlace';
 import { captureWorkAnchors } from '../window/workAnchors';

@@ -1,19 +1,8 @@
+import { colorPickDevicePixelQuantum } from '../../../common/devicePixelQuantum';
 import type { Rectangle } from '../../../common/geometry';
 
 // On displays with a fractional scale factor a window drawn between two device pixels is blurred, and
 // its edges flicker when it moves. Such windows stand on multiples of a quantum.
-
-const MAX_QUANTUM = 8;
-
-/** The fewest logical pixels that make a whole number of device pixels. */
-export function colorPickDevicePixelQuantum(scaleFactor: number): number {
-  if (!Number.isFinite(scaleFactor) || scaleFactor <= 0) return 1;
-  for (let quantum = 1; quantum <= MAX_QUANTUM; quantum++) {
-    const devicePixels = quantum * scaleFactor;
-    if (Math.abs(devicePixels - Math.round(devicePixels)) <= 0.0001) return quantum;
-  }
-  return 1;
-}
 
 function snapDevicePixelEdgeDown(value: number, quantum: number): number {
   return Math.floor(value / quantum) * quantum;

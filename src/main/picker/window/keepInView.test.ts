@@ -1,10 +1,7 @@
 import { describe, expect, test } from 'vitest';
+import { colorPickDevicePixelQuantum } from '../../../common/devicePixelQuantum';
 import type { VisibleWorkContent } from '../../registry/pickers';
-import {
-  colorPickDevicePixelQuantum,
-  resolveColorPickDragBoundsKeepingSize,
-  snapBoundsToDevicePixels,
-} from './devicePixels';
+import { resolveColorPickDragBoundsKeepingSize, snapBoundsToDevicePixels } from './devicePixels';
 import {
   clampInside,
   clampPanelInside,
