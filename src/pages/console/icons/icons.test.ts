@@ -52,6 +52,7 @@ test('applications are found by the name of their process', () => {
     'Capture One',
     'DaVinci Resolve',
     'Final Cut Pro',
+    'Max/Msp',
     'MediBang Paint Pro',
     'Others',
     'Toon Boom Harmony',

@@ -1,4 +1,5 @@
 import { WheelGesturesPlugin } from 'embla-carousel-wheel-gestures';
+import { useEffect } from 'react';
 import { Button } from '../../kit/Button';
 import { isMac } from '../../kit/platform';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
@@ -13,7 +14,8 @@ const SCENE_ITEM_WIDTH = 44;
 /** One press of an arrow leaves one of the icons that were there. */
 const SCROLL_PAGE_BY = 4;
 
-const options = { align: 'start', slidesToScroll: 1 } as const;
+/** The strip stops where the wheel has brought it, however far that was. */
+const options = { align: 'start', slidesToScroll: 1, skipSnaps: true } as const;
 /** On macOS one swipes sideways; elsewhere the ordinary wheel moves the strip. */
 const plugins = [WheelGesturesPlugin({ forceWheelAxis: isMac ? 'x' : 'y' })];
 
@@ -35,10 +37,28 @@ export function SceneList() {
           </CarouselContent>
         </div>
         {hasArrows && <SceneListCarouselNext />}
+        <ChosenSceneInSight index={scenes.findIndex(({ selected }) => selected)} />
       </Carousel>
       <NewPreset />
     </div>
   );
+}
+
+/** Turns the strip to the chosen application, whenever that is another one. */
+function ChosenSceneInSight({ index }: { index: number }): null {
+  const { api } = useCarousel();
+  useEffect(() => {
+    const look = () => {
+      const snaps = api?.scrollSnapList().length ?? 0;
+      const first = api?.selectedScrollSnap() ?? 0;
+      const isSeen = index >= first && index < first + VIEW_NUMBER;
+      if (index >= 0 && !isSeen) api?.scrollTo(Math.min(index, snaps - 1), true);
+    };
+    look();
+    api?.on('slidesChanged', look);
+    return () => void api?.off('slidesChanged', look);
+  }, [api, index]);
+  return null;
 }
 
 function SceneListCarouselPrev() {

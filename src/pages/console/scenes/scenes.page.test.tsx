@@ -7,6 +7,7 @@ import { render } from '../../testing/render';
 import { currentSceneSelectedTableId, sceneList } from '../presets/sceneList';
 import { selectedPresetKeyId, setSelectedPresetKey } from '../presets/selectedKey';
 import { activeResourceKey, setActiveResourceKey } from '../resources/resources';
+import { TooltipProvider } from '../ui/Tooltip';
 import { CurrentScenePreset } from './CurrentScenePreset';
 import { SceneList } from './SceneList';
 
@@ -46,10 +47,15 @@ function show(scenes: SceneListEntry[]): void {
 
 beforeEach(() => show([scene(1, 'Adobe Photoshop')]));
 
-it('shows five applications at a time, in their order, and turns four of them on', async () => {
+/** Eleven applications in their strip, and which of them are seen. */
+function showStrip() {
   const others = Array.from({ length: 9 }, (_, index) => scene(10 + index, `Other ${index}`));
   show([...others, scene(30, 'Empty', []), scene(2, 'Capture One'), scene(1, 'Adobe Photoshop')]);
-  const strip = render(<SceneList />);
+  const strip = render(
+    <TooltipProvider>
+      <SceneList />
+    </TooltipProvider>,
+  );
   const { left, right } = (
     strip.querySelector('[data-slot="carousel-content"]') as Element
   ).getBoundingClientRect();
@@ -61,6 +67,11 @@ it('shows five applications at a time, in their order, and turns four of them on
       })
       .map(button => button.getAttribute('aria-label'))
       .join();
+  return { strip, seen };
+}
+
+it('shows five applications at a time, in their order, and turns four of them on', async () => {
+  const { seen } = showStrip();
   expect(seen()).toBe('Adobe Photoshop,Capture One,Other 0,Other 1,Other 2');
   const next = page.getByRole('button', { name: 'Next slide' });
   await next.click();
@@ -68,6 +79,17 @@ it('shows five applications at a time, in their order, and turns four of them on
   await next.click();
   await expect.poll(seen).toBe('Other 4,Other 5,Other 6,Other 7,Other 8');
   await expect.element(next).toBeDisabled();
+});
+
+it('turns to the chosen application, and as far as the wheel does', async () => {
+  const { strip, seen } = showStrip();
+  show(sceneList.value.map(entry => ({ ...entry, selected: entry.processName === 'Other 7' })));
+  await expect.poll(seen).toBe('Other 4,Other 5,Other 6,Other 7,Other 8');
+  const content = strip.querySelector('[data-slot="carousel-content"]');
+  for (let notch = 0; notch < 9; notch++) {
+    content?.dispatchEvent(new WheelEvent('wheel', { deltaY: -100, bubbles: true }));
+  }
+  await expect.poll(seen).toMatch(/^Adobe Photoshop,/);
 });
 
 it('opens the first sub-preset of a chosen preset, and closes what belonged to the old one', async () => {
