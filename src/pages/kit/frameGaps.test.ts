@@ -1,17 +1,13 @@
-import { afterAll, expect, test, vi } from 'vitest';
-import { isGapDue } from './frameGaps';
+import { afterAll, describe, expect, test, vi } from 'vitest';
+import { isFrameLeftOut } from './frameGaps';
 
 vi.useFakeTimers({ toFake: ['setTimeout'] });
 let now = 10_000;
-let frameStart = now;
+const timeline = { currentTime: now };
+const callbacks: ((start: number) => void)[] = [];
 vi.spyOn(performance, 'now').mockImplementation(() => now);
-vi.stubGlobal('document', {
-  timeline: {
-    get currentTime() {
-      return frameStart;
-    },
-  },
-});
+vi.stubGlobal('document', { timeline });
+vi.stubGlobal('requestAnimationFrame', (callback: () => void) => callbacks.push(callback));
 afterAll(() => {
   vi.useRealTimers();
   vi.restoreAllMocks();
@@ -20,23 +16,34 @@ afterAll(() => {
 
 const FRAME_MS = 1000 / 60;
 
+type Hand = Parameters<typeof isFrameLeftOut>[0];
+
 /** Something changes in each frame, and its picture takes that many milliseconds. */
-function draw(pictures: readonly number[], delay = 0): string {
+function draw(
+  pictures: readonly number[],
+  hands: readonly Hand[] = ['controller'],
+  delay = 0,
+): string {
   return pictures
     .map(ms => {
-      frameStart = now;
+      const frameStart = now;
       now += delay;
-      const isGap = isGapDue();
+      const answers = new Set<boolean>();
+      // Moves of the mouse come first; until then, the frame before counts as the present one.
+      if (hands.includes('mouse')) answers.add(isFrameLeftOut('mouse'));
+      timeline.currentTime = frameStart;
+      for (const callback of callbacks.splice(0)) callback(frameStart);
+      if (hands.includes('controller')) answers.add(isFrameLeftOut('controller'));
       now += ms;
       vi.runAllTimers();
       now = Math.max(now, frameStart + FRAME_MS);
-      return isGap ? '_' : '#';
+      return [...answers].map(isLeftOut => (isLeftOut ? '_' : '#')).join('or');
     })
     .join('');
 }
 
 const quick = Array(8).fill(5);
-test.each([
+const cases: [string, number[], string][] = [
   ['after a late picture, once others are quick', [5, 20, ...quick], '####_#####'],
   ['not while all pictures take too long', Array(150).fill(15), '#'.repeat(150)],
   [
@@ -44,16 +51,22 @@ test.each([
     Array(130).fill(5),
     `${'#'.repeat(120)}_#########`,
   ],
-])('a frame is left out: %s', (_, pictures, frames) => {
-  now += 1000;
-  expect(draw(pictures)).toBe(frames);
-});
+];
+describe.each<Hand[][]>([[['controller']], [['mouse']], [['mouse', 'controller']]])(
+  'with %s',
+  hands => {
+    test.each(cases)('a frame is left out: %s', (_, pictures, frames) => {
+      now += 1000;
+      expect(draw(pictures, hands)).toBe(frames);
+    });
 
-test('a quick picture is late when its frame began late', () => {
-  now += 1000;
-  draw([5, 5]);
-  expect(draw([5], 8) + draw(quick)).toBe('###_#####');
-});
+    test('a quick picture is late when its frame began late', () => {
+      now += 1000;
+      draw([5, 5], hands);
+      expect(draw([5], hands, 8) + draw(quick, hands)).toBe('###_#####');
+    });
+  },
+);
 
 test('a pause is as good as a frame that is left out', () => {
   now += 1000;
@@ -64,7 +77,7 @@ test('a pause is as good as a frame that is left out', () => {
 
 test('a frame that follows too soon after a pause is left out', () => {
   now += 1000;
-  expect(isGapDue()).toBe(false);
+  expect(isFrameLeftOut('controller')).toBe(false);
   now += 4;
   expect(draw(quick)).toBe('_#######');
 });

@@ -15,35 +15,59 @@ const QUICK_PICTURES = 2;
 /** From here, not everything can be seen that makes a picture late. */
 const MOST_PICTURES_IN_A_ROW = 120;
 
+/** Mouse and controller ask this soon after each other in one frame. */
+const SAME_FRAME_MS = 8;
+
+type Hand = 'mouse' | 'controller';
+
 let lastChange = 0;
+let lastHand: Hand | undefined;
+let isLeftOut = false;
 let pauseEnd = 0;
 let quickPictures = 0;
 let isLate = false;
 
-/** To be asked before a change that the hand may make in each frame: whether it should wait for the next. */
-export function isGapDue(): boolean {
+/**
+ * To be asked before a change that the hand may make in each frame: whether it should wait for the next.
+ * Who asks second in a frame gets the same answer, or it would not be empty.
+ */
+export function isFrameLeftOut(hand: Hand): boolean {
   const now = performance.now();
+  if (hand !== lastHand && now - lastChange < SAME_FRAME_MS) return isLeftOut;
   const isFirst = now - lastChange > PAUSE_MS;
+  lastHand = hand;
   lastChange = now;
+  isLeftOut = decide(now, isFirst);
+  if (!isLeftOut) measurePicture(hand, isFirst ? now : Number(document.timeline.currentTime));
+  return isLeftOut;
+}
+
+function decide(now: number, isFirst: boolean): boolean {
   if (isFirst) pauseEnd = now;
   else if (now - pauseEnd < TIME_FOR_FIRST_PICTURE_MS) return true;
-
   const isDue = !isFirst && quickPictures >= (isLate ? QUICK_PICTURES : MOST_PICTURES_IN_A_ROW);
   if (isFirst || isDue) {
     quickPictures = 0;
     isLate = false;
   }
-  const frameStart = isFirst ? now : Number(document.timeline.currentTime);
-  // After the frame has been drawn.
-  if (!isDue) setTimeout(() => takeTime(performance.now() - frameStart));
   return isDue;
 }
 
-function takeTime(ms: number): void {
-  if (ms > TIME_FOR_PICTURE_MS) {
-    quickPictures = 0;
-    isLate = true;
-  } else {
-    quickPictures += 1;
+function measurePicture(hand: Hand, start: number): void {
+  let frameStart = start;
+  // Moves of the mouse come while the frame before still counts as the present one.
+  if (hand === 'mouse') {
+    requestAnimationFrame(time => {
+      frameStart = time;
+    });
   }
+  // After the frame has been drawn.
+  setTimeout(() => {
+    if (performance.now() - frameStart > TIME_FOR_PICTURE_MS) {
+      quickPictures = 0;
+      isLate = true;
+    } else {
+      quickPictures += 1;
+    }
+  });
 }

@@ -45,7 +45,7 @@ const payload = (config: object = {}): ColorPickConfigPayload => ({
   revision: ++revision,
 });
 
-vi.mock('../../kit/frameGaps', () => ({ isGapDue: () => false }));
+vi.mock('../../kit/frameGaps', () => ({ isFrameLeftOut: () => false }));
 vi.useFakeTimers();
 vi.stubGlobal('document', { visibilityState: 'hidden' });
 vi.spyOn(console, 'error').mockReturnValue();

@@ -1,5 +1,5 @@
 import { batch } from '@preact/signals-react';
-import { isGapDue } from '../../../kit/frameGaps';
+import { isFrameLeftOut } from '../../../kit/frameGaps';
 import { oncePerFrame } from '../../../kit/oncePerFrame';
 
 /**
@@ -18,7 +18,7 @@ export function createOperationQueue<T>(take: (operation: T) => void) {
   }
 
   const taking = oncePerFrame(() => {
-    if (isGapDue()) taking.request();
+    if (isFrameLeftOut('controller')) taking.request();
     else takeAll();
   });
   return {

@@ -4,7 +4,7 @@ import { subscribeColorPickerMessages } from '../../state/messages/messageBus';
 import { postColorPickMouseMessage as post } from './postMouseMessage';
 
 let isGap = false;
-vi.mock('../../../kit/frameGaps', () => ({ isGapDue: () => isGap }));
+vi.mock('../../../kit/frameGaps', () => ({ isFrameLeftOut: () => isGap }));
 
 let callbacks: (() => void)[] = [];
 vi.stubGlobal('requestAnimationFrame', (callback: () => void) => callbacks.push(callback));

@@ -1,4 +1,4 @@
-import { isGapDue } from '../../../kit/frameGaps';
+import { isFrameLeftOut } from '../../../kit/frameGaps';
 import { logger } from '../../../kit/logger';
 import { postColorPickerMessage } from '../../state/messages/messageBus';
 
@@ -23,7 +23,7 @@ export function postColorPickMouseMessage(
     });
   };
   if (key === 'MouseMove') {
-    if (isGapDue()) leaveFrameOut(post);
+    if (isFrameLeftOut('mouse')) leaveFrameOut(post);
     else post();
     return;
   }
