@@ -1,7 +1,8 @@
 import { setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
-import type { Point } from '../../src/common/geometry';
+import type { Point, Size } from '../../src/common/geometry';
 import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
+import { answer } from '../../src/desktop/chromium/x11/connectX11';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
 import { PAINTING_COLOR, type Painter, startPainting } from './startPainting';
 import { startTestDesktop, type TestDesktop } from './startTestDesktop';
@@ -337,6 +338,20 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const { x11, window } = painter;
     x11.client.MapWindow(window);
     painter.fillScreen(false);
+    painter.click({ x: 100, y: 100 });
+    await painter.untilItHasFocus();
+  });
+
+  test('a picker appears, although the active window has closed and its number is one of ours now', async () => {
+    const { client, root, atom } = painter.x11;
+    const { children } = await answer<{ children: number[] }>(done => client.QueryTree(root, done));
+    for (const id of children) {
+      const { width } = await answer<Size>(done => client.GetGeometry(id, done));
+      if (width > 1) continue;
+      client.ChangeProperty(0, root, atom('_NET_ACTIVE_WINDOW'), atom('WINDOW'), 32, [id]);
+    }
+    await showPicker();
+    await expect.poll(() => painter.seePixel({ x: 450, y: 330 })).toBe('#cc3333');
     painter.click({ x: 100, y: 100 });
     await painter.untilItHasFocus();
   });

@@ -92,6 +92,8 @@ export interface X11 extends Extensions {
   readonly keycodes: { first: number; last: number };
   /** The part of a resource's number that tells its owner. */
   ownerOf(id: number): number;
+  /** Made by this connection. Its windows are helpers that no user and no window manager knows. */
+  isOwn(id: number): boolean;
   atom(name: AtomName): number;
   onEvent(listener: (event: XEvent) => void): Unsubscribe;
   getProperty(id: number, name: number): Promise<{ type: number; data: Buffer } | undefined>;
@@ -139,6 +141,7 @@ export async function connectX11(display: string): Promise<X11> {
       client.GetProperty(0, id, name, 0, 0, 4096, callback);
     }).catch(() => undefined);
 
+  const ownerOf = (id: number) => (id & ~setup.resource_mask) >>> 0;
   return {
     client,
     root,
@@ -150,7 +153,8 @@ export async function connectX11(display: string): Promise<X11> {
     xinput,
     res,
     randr,
-    ownerOf: id => (id & ~setup.resource_mask) >>> 0,
+    ownerOf,
+    isOwn: id => ownerOf(id) === setup.resource_base,
     atom,
     onEvent(listener) {
       listeners.add(listener);

@@ -1,8 +1,8 @@
-import { answer, type X11 } from './connectX11';
+import type { X11 } from './connectX11';
+import { isOnScreen } from './isOnScreen';
 
 /** Enough for the painting program below some dialogs of its own, which may have closed since. */
 const MAX_LENDERS = 10;
-const VIEWABLE = 2;
 
 /** Remembers who had the focus, so that it can go back there. */
 export interface FocusLenders {
@@ -13,7 +13,7 @@ export interface FocusLenders {
 }
 
 export function watchFocusLenders(x11: X11): FocusLenders {
-  const { client, root, atom, ownerOf } = x11;
+  const { root, atom, ownerOf } = x11;
   /** The last one first. */
   let lenders: number[] = [];
 
@@ -22,11 +22,6 @@ export function watchFocusLenders(x11: X11): FocusLenders {
     // Nobody has it while it changes hands.
     if (active) lenders = [active, ...lenders.filter(id => id !== active)].slice(0, MAX_LENDERS);
   }
-  const isSeen = (id: number) =>
-    answer<{ mapState: number }>(done => client.GetWindowAttributes(id, done)).then(
-      ({ mapState }) => mapState === VIEWABLE,
-      () => false,
-    );
 
   x11.onEvent(({ name, wid, atom: property }) => {
     const isChange = name === 'PropertyNotify' && property === atom('_NET_ACTIVE_WINDOW');
@@ -40,7 +35,7 @@ export function watchFocusLenders(x11: X11): FocusLenders {
       // With that, all earlier answers are in.
       await note();
       const others = lenders.filter(id => ownerOf(id) !== ownerOf(borrower));
-      const seen = await Promise.all(others.map(isSeen));
+      const seen = await Promise.all(others.map(id => isOnScreen(x11, id)));
       return others.find((_id, index) => seen[index]);
     },
   };

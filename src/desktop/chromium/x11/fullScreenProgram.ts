@@ -4,11 +4,14 @@ import type { Unsubscribe } from '../../desktop';
 import { createListeners } from '../../listeners';
 import { answer, type X11 } from './connectX11';
 import { readDialogOwners } from './dialogOwners';
+import { isOnScreen } from './isOnScreen';
+
+const PRESENCE_CHANGES = new Set(['MapNotify', 'UnmapNotify', 'DestroyNotify']);
 
 /**
  * The program that fills the screen and has the focus. Window managers keep its window above all others,
  * also above those that want to stay on top: only what belongs to it may lie over it. To some, a window
- * without a frame that is just as large as a display fills the screen, too: our own console may be one.
+ * without a frame that covers a display fills the screen, too: our own console may be one.
  */
 export interface FullScreenProgram {
   window(): number | undefined;
@@ -18,10 +21,10 @@ export interface FullScreenProgram {
 export function watchFullScreenProgram(
   x11: X11,
   isOurs: (window: number) => boolean,
-  isDisplay: (pixels: Rectangle) => boolean,
+  coversDisplay: (pixels: Rectangle) => boolean,
 ): FullScreenProgram {
   const { client, root, atom } = x11;
-  const { PropertyChange } = x11Package.eventMask;
+  const { PropertyChange, StructureNotify } = x11Package.eventMask;
   const { on, emit } = createListeners<{ change: () => void }>();
   /** The main window of the program that has the focus. */
   let main: number | undefined;
@@ -39,29 +42,39 @@ export function watchFullScreenProgram(
 
   async function update(): Promise<void> {
     const [active = 0] = await x11.getNumbers(root, '_NET_ACTIVE_WINDOW');
-    const found = (await readDialogOwners(x11, active)).at(-1) ?? 0;
+    const named = (await readDialogOwners(x11, active)).at(-1) ?? 0;
+    // Window managers may go on naming a closed window, whose number the X server has given to us since.
+    const found = x11.isOwn(named) ? 0 : named;
     // Nothing when it has closed meanwhile.
     const place = await readPlace(found).catch(() => undefined);
-    const isAsLarge = place !== undefined && isDisplay(place);
+    const isAsLarge = place !== undefined && coversDisplay(place);
     // Pickers get the focus for a text, and leave the programs as they are.
     if (isOurs(found) && !isAsLarge) return;
     if (found !== main) {
       main = found;
-      if (!isOurs(found)) client.ChangeWindowAttributes(found, { eventMask: PropertyChange });
+      const eventMask = PropertyChange | StructureNotify;
+      if (!isOurs(found)) client.ChangeWindowAttributes(found, { eventMask });
     }
-    const states = await x11.getNumbers(found, '_NET_WM_STATE');
+    const [isSeen, states] = await Promise.all([
+      isOnScreen(x11, found),
+      x11.getNumbers(found, '_NET_WM_STATE'),
+    ]);
     if (found !== main) return;
     const before = fullScreen;
     const fills = isAsLarge || states.includes(atom('_NET_WM_STATE_FULLSCREEN'));
-    // A minimised program may still count as the active one.
-    fullScreen = fills && !states.includes(atom('_NET_WM_STATE_HIDDEN')) ? found : undefined;
+    // A minimised or closed program may still count as the active one.
+    const isThere = isSeen && !states.includes(atom('_NET_WM_STATE_HIDDEN'));
+    fullScreen = fills && isThere ? found : undefined;
     if (fullScreen !== before) emit('change');
   }
 
   x11.onEvent(({ name, wid, atom: property }) => {
-    if (name !== 'PropertyNotify') return;
-    const isFocusChange = wid === root && property === atom('_NET_ACTIVE_WINDOW');
-    if (isFocusChange || (wid === main && property === atom('_NET_WM_STATE'))) void update();
+    const isChange =
+      name === 'PropertyNotify'
+        ? (wid === root && property === atom('_NET_ACTIVE_WINDOW')) ||
+          (wid === main && property === atom('_NET_WM_STATE'))
+        : wid === main && PRESENCE_CHANGES.has(name);
+    if (isChange) void update();
   });
   void update();
 

@@ -132,6 +132,7 @@ declare module 'x11' {
       callback: Callback<{ destX: number; destY: number }>,
     ): void;
     GetWindowAttributes(id: number, callback: Callback<{ mapState: number }>): void;
+    QueryTree(id: number, callback: Callback<{ children: number[] }>): void;
     GetGeometry(id: number, callback: Callback<{ width: number; height: number }>): void;
     GetImage(
       format: 2,
@@ -189,6 +190,7 @@ declare module 'x11' {
     screen: { root: number; root_depth: number }[];
     min_keycode: number;
     max_keycode: number;
+    resource_base: number;
     resource_mask: number;
   }
 
