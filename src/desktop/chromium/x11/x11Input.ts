@@ -2,6 +2,7 @@ import type { DesktopInput } from '../../desktop';
 import { createInputHook } from '../../inputHook';
 import { runSystemTool } from '../../runSystemTool';
 import { toExactPoint, toScreenPoint } from '../screenPixels';
+import { endIfStuck } from './endIfStuck';
 import { readForegroundApplication, watchForeground } from './foregroundApplication';
 import { grabShortcut } from './shortcuts';
 import type { X11System } from './x11System';
@@ -10,11 +11,14 @@ export function createX11Input(
   system: () => X11System,
   log: (level: 'warn', text: string) => void,
 ): DesktopInput {
+  const hook = createInputHook({
+    toLogical: point => toExactPoint(point, system().scaleFactor),
+    updatePointer: () => system().pointer.update(),
+  });
   return {
-    ...createInputHook({
-      toLogical: point => toExactPoint(point, system().scaleFactor),
-      updatePointer: () => system().pointer.update(),
-    }),
+    ...hook,
+    // Its package may wait for ever when the X server goes at this moment.
+    startHook: () => endIfStuck(hook.startHook),
     releasePrimaryButton() {
       system().pointer.releasePrimary();
       return true;
