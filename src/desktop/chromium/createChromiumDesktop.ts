@@ -78,7 +78,9 @@ export function createChromiumDesktop({
         connected: messages.connect,
         called: messages.call,
       });
-      system = displayName ? await connectX11System(displayName) : createHeadlessSystem(engine);
+      system = displayName
+        ? await connectX11System(displayName, endWithSession)
+        : createHeadlessSystem(engine);
       followDisplays(system);
       // Not awaited: the first window is asked for later, and finds Chromium running.
       engine.start();
@@ -103,6 +105,12 @@ export function createChromiumDesktop({
       );
       engine.kill();
     });
+  }
+
+  /** The X server may go before the program is told to end, which then still writes what is to be kept. */
+  function endWithSession(): void {
+    log('warn', '[desktop] the X server has gone: ending');
+    process.kill(process.pid, 'SIGTERM');
   }
 
   async function stop(): Promise<void> {

@@ -101,7 +101,7 @@ export interface X11 extends Extensions {
   close(): void;
 }
 
-export async function connectX11(display: string): Promise<X11> {
+export async function connectX11(display: string, lost = () => {}): Promise<X11> {
   const { client, screen, ...setup } = await answer<import('x11').XDisplay>(callback => {
     x11.createClient({ display }, callback);
   }).catch(({ message }) => {
@@ -109,6 +109,7 @@ export async function connectX11(display: string): Promise<X11> {
   });
   // Windows may close while a request about them is on its way.
   client.on('error', () => {});
+  client.on('end', lost);
 
   const { root = 0, root_depth: depth = 24 } = screen[0] ?? {};
   const { PropertyChange, StructureNotify, SubstructureNotify } = x11.eventMask;
@@ -165,7 +166,10 @@ export async function connectX11(display: string): Promise<X11> {
       const data = (await getProperty(id, atom(name)))?.data ?? Buffer.alloc(0);
       return Array.from({ length: data.length >> 2 }, (_, index) => data.readUInt32LE(index * 4));
     },
-    close: () => client.terminate(),
+    close() {
+      client.off('end', lost);
+      client.terminate();
+    },
   };
 }
 

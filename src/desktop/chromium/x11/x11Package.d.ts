@@ -42,6 +42,7 @@ declare module 'x11' {
     on(event: 'event', listener: (event: XEvent) => void): void;
     on(event: 'error', listener: (error: Error & { error?: number }) => void): void;
     on(event: 'end', listener: () => void): void;
+    off(event: 'end', listener: () => void): void;
     seq_num: number;
     atoms: Record<string, number>;
     AllocID(): number;

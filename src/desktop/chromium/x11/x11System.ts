@@ -16,8 +16,8 @@ export interface X11System extends WindowSystem {
   isOurs(window: number): boolean;
 }
 
-export async function connectX11System(displayName: string): Promise<X11System> {
-  const x11 = await connectX11(displayName);
+export async function connectX11System(displayName: string, lost: () => void): Promise<X11System> {
+  const x11 = await connectX11(displayName, lost);
   const displays = await watchDisplays(x11);
   const getScaleFactor = () => displays.primary().scaleFactor;
   const pointer = watchPointer(x11);
