@@ -29,4 +29,4 @@ export const missingPackages = [
 
 /** Tests and what serves them alone may look anywhere. */
 export const isForTests = path =>
-  /\.(test|specimen)\.|[Ff]ixtures?\.tsx?$|\/test[A-Z]|\/(testing|recording)\//.test(path);
+  /\.(test|specimen)\.|[Ff]ixtures?\.tsx?$|\/test[A-Z]|\/testing\/|desktop\/recording\//.test(path);

@@ -41,6 +41,8 @@ test('an import from above is refused, however it is written', () => {
     'src/main/attic/old.ts': "import '../hub/send';",
     'src/pages/console/editor/list/List.tsx': "import { Row } from '../workbench/Row';",
     'src/pages/console/keys/keys.ts': "import { pick } from '../../picker/state/pick';",
+    'src/pages/console/shortcuts/recording/draft.ts': "import '../../shell/TopBar';",
+    'src/desktop/recording/play.ts': "import '../../main/hub/send';",
     'src/common/paths.ts': "import { join } from 'node:path';",
   });
   const { status, output } = run(project, 'scripts/checkImports.mjs', folder);
@@ -54,6 +56,7 @@ test('an import from above is refused, however it is written', () => {
     'src/main/hub/type.ts',
     'src/pages/console/editor/list/List.tsx',
     'src/pages/console/keys/keys.ts',
+    'src/pages/console/shortcuts/recording/draft.ts',
   ]);
   expect(output).toContain(
     'src/main/hub/type.ts imports src/main/picker/life/showWindow\n  but in src/main, hub may use only shell.',
