@@ -7,6 +7,8 @@ import { LanguageSync } from '../kit/LanguageSync';
 import { playPortalWindows } from '../kit/portal/testPortalWindows';
 import { render } from '../testing/render';
 import { App } from './App';
+import { currentPresetDezuder, currentPresetName } from './presets/currentPreset';
+import { setRenamePreset, setSelectedSceneAndPreset } from './presets/sceneList';
 import { activeResourceKey, setMappingModulesEditModeEnabled } from './resources/resources';
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
@@ -101,4 +103,16 @@ it('logs a refresh of its data that fails', async () => {
   testTransport.answer('BuildInUpdateData', () => {});
   render(<MainSync />);
   await expect.poll(() => log.mock.calls.join()).toContain('No room on the disk');
+});
+
+it('keeps the open preset in step with the list of applications', async () => {
+  testTransport.answer('PresetUpdateData', () => {});
+  testTransport.answer('BuildInUpdateData', () => {});
+  render(<MainSync />);
+  setRenamePreset(0, 'Sketching');
+  await expect.poll(() => currentPresetName.value).toBe('Sketching');
+  setSelectedSceneAndPreset(1, 20);
+  await expect.poll(() => currentPresetName.value).toBe('Retouching');
+  // The first ones of a new preset.
+  await expect.poll(() => currentPresetDezuder.value).toHaveLength(8);
 });

@@ -12,6 +12,8 @@ import { ShortcutPanel } from './ShortcutPanel';
 
 /** A button that has the shortcut "X". */
 const KEY = 16;
+/** It has one for each direction. */
+const WHEEL = 9;
 const shortcutOfKey = () => getPresetKeyConfigShortcutByKeyId(KEY);
 
 let root: Root;
@@ -126,6 +128,10 @@ it('picks a record by click or key: for the selected key, or to look at', async 
   await press(' ');
   await expect.poll(shortcutOfKey).toBe('CTRL+S');
   expect(document.activeElement).toBe(field());
+
+  setSelectedPresetKey(WHEEL, 'Reverse');
+  row('CTRL+S').click();
+  expect(getPresetKeyConfigShortcutByKeyId(WHEEL, 'Reverse')).toBe('CTRL+S');
 });
 
 it('brings the record of the selected key into view', async () => {

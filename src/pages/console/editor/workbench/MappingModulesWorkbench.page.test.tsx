@@ -6,6 +6,7 @@ import { connectedDevicesSignalKey } from '../../../../common/protocol/webSocket
 import { elementDrag } from '../../../testing/elementDrag';
 import { render } from '../../../testing/render';
 import { currentPresetDezuder, reloadPreset } from '../../presets/currentPreset';
+import { setPresetDezuder } from '../../presets/moduleCards';
 import { presetHistory } from '../../presets/presetHistory';
 import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
 import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
@@ -37,7 +38,7 @@ const cards = () =>
   currentPresetDezuder.value.map(({ type, items }) => `${type}:${items.join()}`).join(' ');
 
 it('selects a side of a key and opens the panel of what it does', async () => {
-  const { card } = open();
+  const { card, button } = open();
   const [, reverse] = card(1).querySelectorAll<HTMLElement>('[data-key-action-area]');
   reverse?.click();
   expect([
@@ -47,6 +48,13 @@ it('selects a side of a key and opens the panel of what it does', async () => {
   ]).toEqual([9, 'Reverse', 'Shortcut']);
   card(5).querySelector<HTMLElement>('[data-key-action-area]')?.click();
   expect([selectedPresetKeyId.value, activeResourceKey.value]).toEqual([0, 'Function']);
+
+  // Beside an open panel the cards have the buttons that take changes back.
+  const before = cards();
+  setPresetDezuder([]);
+  await expect.poll(() => button('Undo')).toHaveProperty('disabled', false);
+  button('Undo').click();
+  expect(cards()).toBe(before);
 });
 
 it('edits a draft, saves it as one change, and drops it with its preset', async () => {
@@ -101,12 +109,14 @@ it('leaves out keys that the controller lacks, until the cards are edited', asyn
 });
 
 it('begins to edit the cards also with a double click, and ends so', async () => {
-  const { button } = open();
+  const { card, button } = open();
+  const before = cards();
   await expect.poll(() => button('Edit cards')).toBeTruthy();
   await userEvent.dblClick(button('Edit cards'));
   expect(mappingModulesEditModeEnabled.value).toBe(true);
+  card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
   await userEvent.dblClick(button('Cancel'), { position: { x: 12, y: 12 } });
-  expect(mappingModulesEditModeEnabled.value).toBe(false);
+  expect([mappingModulesEditModeEnabled.value, cards()]).toEqual([false, before]);
 });
 
 it('keeps the bar beside a row clear of the panels at the right', async () => {
