@@ -15,7 +15,9 @@ const state = perDesktop<SharedColor>(() => ({
   type: null,
 }));
 /** What the pickers of each painting application show, for those that are still to come. */
-const colorsOfApplications = perDesktop(() => new Map<string, unknown>());
+const shownColors = perDesktop(() => new Map<string, unknown>());
+/** What painting applications have reported: all that is known until a picker shows it. */
+const reportedColors = perDesktop(() => new Map<string, unknown>());
 /** The latest task of each type, in the order in which the types arrived. */
 const pendingTasks = perDesktop(() => new Map<string, SharedColorTask>());
 
@@ -28,7 +30,11 @@ export function setupSharedColorStore(): void {
 }
 
 export function getColorsOfApplication(application: string): unknown {
-  return colorsOfApplications.get(application);
+  return shownColors.get(application) ?? reportedColors.get(application);
+}
+
+export function keepReportedColors(application: string, fullColorInfo: unknown): void {
+  reportedColors.set(application, fullColorInfo);
 }
 
 /** All tasks of one turn are published together, so pages hear of one colour a turn at most. */
@@ -36,7 +42,7 @@ export function pushSharedColorTask(task: SharedColorTask): void {
   if (pendingTasks.size === 0) desktop.clock.nextTurn(drain);
   pendingTasks.set(task.type, task);
   const { application, fullColorInfo } = task;
-  if (application && fullColorInfo) colorsOfApplications.set(application, fullColorInfo);
+  if (application && fullColorInfo) shownColors.set(application, fullColorInfo);
 }
 
 function drain(): void {

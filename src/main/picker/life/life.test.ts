@@ -275,19 +275,6 @@ describe('a window', () => {
 });
 
 describe('colours of the host application', () => {
-  it('that pickers show are told to the page of a new one as they are once it has loaded', async () => {
-    const share = (application: string, fullColorInfo: string) =>
-      pushSharedColorTask({ type: 'local-color-update', application, fullColorInfo });
-    share('PS', 'green');
-    const { windowId } = createManagedColorPickWindow(device.deviceId, { application: 'PS' });
-    const { page } = system.windows.byId(windowId) as RecordedWindow;
-    share('PS', 'blue');
-    share('SAI2', 'red');
-    await page.next('ColorPickConfigChanged');
-    expect(page.received('ColorPickConfigChanged')).toMatchObject([[{ fullColorInfo: 'blue' }]]);
-    expect(await page.request('ColorPickWindowGetConfig')).toMatchObject({ fullColorInfo: 'blue' });
-  });
-
   const color = (r: number) => {
     const info = createCompleteColorInfo({ type: 'RGB', value: { r, g: 0, b: 0 } });
     return {
@@ -305,6 +292,22 @@ describe('colours of the host application', () => {
     picker.page
       .received<[ReturnType<typeof color>]>('ColorPickColorUpdated')
       .map(([{ colorInfo }]) => colorInfo.foreColor.rgbValue.r);
+
+  it('are told to the page of a new picker as they are once it has loaded', async () => {
+    send(9);
+    const { windowId } = createManagedColorPickWindow(device.deviceId, { application: 'CSP' });
+    const { page } = system.windows.byId(windowId) as RecordedWindow;
+    const { colorInfo: fullColorInfo } = color(9);
+    expect(await page.request('ColorPickWindowGetConfig')).toMatchObject({ fullColorInfo });
+    // Pickers show the colours more exactly than they are reported.
+    const share = (application: string, shown: string) =>
+      pushSharedColorTask({ type: 'local-color-update', application, fullColorInfo: shown });
+    share('CSP', 'blue');
+    share('SAI2', 'red');
+    send(9);
+    await page.next('ColorPickConfigChanged');
+    expect(page.received('ColorPickConfigChanged')).toMatchObject([[{ fullColorInfo: 'blue' }]]);
+  });
 
   it('wait for a page that listens and has applied its configuration; the newest one counts', async () => {
     send(1);

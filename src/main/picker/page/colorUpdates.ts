@@ -2,6 +2,7 @@ import type { ColorPickUpdateColorData } from '../../../common/protocol/pickerMe
 import { getColorPickWindowEntry } from '../../registry/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
+import { keepReportedColors } from '../../shell/sharedColorStore';
 
 // The controller and the painting application change colours at any time. A page gets them once it
 // listens and has applied its configuration; until then the newest one waits.
@@ -14,6 +15,7 @@ export function forwardManagedColorPickUpdate(
 ): void {
   const entry = getColorPickWindowEntry(windowId);
   if (entry?.deviceId !== deviceId) return;
+  if (update.colorInfo) keepReportedColors(entry.config.application, update.colorInfo);
   if (!sendColorUpdate(entry, update)) entry.colors.pending = update;
 }
 

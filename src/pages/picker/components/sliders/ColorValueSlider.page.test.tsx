@@ -11,6 +11,7 @@ import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
 import { hexToColorInfo } from '../../color/colorInfoConversions';
 import type { ColorValueSliderMode } from '../../color/sliderDefinitions';
+import { setHostLeadReader } from '../../state/colors/echoGuard';
 import { ColorValueSlider } from './ColorValueSlider';
 
 const mouse = createTestPointer();
@@ -111,6 +112,16 @@ describe('a track', () => {
     await mouse.moveBy(20, 0);
     await mouse.release();
     expect([onPreview.mock.calls.length, onCommit.mock.calls.length]).toEqual([1, 1]);
+  });
+
+  test('chooses nothing on release once the painting application shows another colour', async () => {
+    const [red] = renderRows() as [Row];
+    await mouse.moveOnto(red.track);
+    await mouse.press();
+    setHostLeadReader(() => true);
+    await mouse.release();
+    setHostLeadReader(() => false);
+    expect([onPreview.mock.calls.length, onCommit.mock.calls.length]).toEqual([1, 0]);
   });
 });
 

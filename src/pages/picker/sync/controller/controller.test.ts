@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { hue, labLValue, updateColorWheelFromHsv } from '../../state/colors/activeColor';
 import { activeColorWheelMode } from '../../state/colors/colorModes';
-import { colorPickerLocalDrag } from '../../state/colors/echoGuard';
+import { colorPickerLocalDrag, setHostLeadReader } from '../../state/colors/echoGuard';
 import type { ColorPickerMessage } from '../../state/messages/messageBus';
 import type { MorvaneOperation } from '../../state/messages/morvaneOperation';
 import { updateShowWheelGuide } from '../../state/window/pickerSettings';
@@ -89,12 +89,19 @@ describe('the controller', () => {
     expect(labLValue.value).toBe(100);
   });
 
-  test('steps a slider row, and tells its last colour on release', () => {
+  test('steps a slider row, and tells its last colour on release unless the host has another', () => {
     hold(row('h'));
     operate({ rotate: true });
     expect(hue.value).toBe(101);
     operate({ up: true });
     expect(log).toEqual(['ColorSelected knob', 'ColorSelected up']);
+
+    operate({ rotate: true });
+    log = [];
+    setHostLeadReader(() => true);
+    operate({ up: true });
+    setHostLeadReader(() => false);
+    expect(log).toEqual([]);
   });
 
   test.each([plane, row('l')])('tells nothing of a step that cannot move', target => {
