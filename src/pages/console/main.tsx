@@ -32,7 +32,8 @@ flushSync(() =>
               <App />
             </MainWindowSkeleton>
           </Providers>
-          <Toaster2 />
+          {/* In the one corner that has no buttons. */}
+          <Toaster2 position="bottom-left" offset={{ left: 16, bottom: 12 }} />
         </FaultScreen>
       </div>
     </StrictMode>,

@@ -1,4 +1,5 @@
 import { Button } from '../../kit/Button';
+import { cn } from '../../kit/cn';
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -7,6 +8,7 @@ import {
 } from '../../kit/menu/DropdownMenu';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { menuLook } from '../ui/menuLook';
 
 export function NewPreset() {
   return (
@@ -23,11 +25,7 @@ export function NewPreset() {
           </span>
         </Button>
       </DropdownMenuTrigger>
-      <DropdownMenuContent
-        align="center"
-        sideOffset={22}
-        className="min-w-40 rounded-xl p-2 text-[13px]"
-      >
+      <DropdownMenuContent align="center" sideOffset={22} className={cn(menuLook, 'min-w-40')}>
         <DropdownMenuItem>
           <MvDynamicIcon name="add-line" size={16} />
           {t('ScenePreset.newPreset')}

@@ -1,6 +1,7 @@
 import { type RefObject, useState } from 'react';
 import type { ScenePresetEntry } from '../../../common/preset/sceneList';
 import { Button } from '../../kit/Button';
+import { cn } from '../../kit/cn';
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -9,6 +10,7 @@ import {
 } from '../../kit/menu/DropdownMenu';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { menuLook } from '../ui/menuLook';
 import { Popover, PopoverAnchor } from '../ui/Popover';
 import { RenamePreset } from './RenamePreset';
 
@@ -45,8 +47,7 @@ export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActi
         <DropdownMenuContent
           side="right"
           sideOffset={8}
-          collisionPadding={8}
-          className="min-w-36 rounded-xl p-2 text-[13px]"
+          className={cn(menuLook, 'min-w-36')}
           onCloseAutoFocus={focusRow}
         >
           <DropdownMenuItem onSelect={() => setRenaming(true)}>

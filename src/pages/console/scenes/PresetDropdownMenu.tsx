@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { ScenePresetEntry } from '../../../common/preset/sceneList';
+import { cn } from '../../kit/cn';
 import {
   DropdownMenu,
   DropdownMenuContent,
@@ -8,6 +9,7 @@ import {
   DropdownMenuTrigger,
 } from '../../kit/menu/DropdownMenu';
 import { t } from '../../kit/translations';
+import { menuLook } from '../ui/menuLook';
 import { isSubPreset } from './isSubPreset';
 import { PresetItem } from './PresetItem';
 
@@ -38,18 +40,13 @@ export function PresetDropdownMenu({
       <DropdownMenuTrigger asChild disabled={disabled}>
         {children}
       </DropdownMenuTrigger>
-      <DropdownMenuContent
-        align={align}
-        sideOffset={12}
-        collisionPadding={8}
-        className="min-w-[240px] rounded-xl p-2 text-[13px]"
-      >
+      <DropdownMenuContent align={align} sideOffset={12} className={cn(menuLook, 'min-w-[240px]')}>
         {presets.map(preset => (
           <PresetItem key={preset.tableId} sceneId={sceneId} preset={preset} />
         ))}
         {!presets.some(isSubPreset) && (
           <>
-            <DropdownMenuSeparator className="mx-0" />
+            <DropdownMenuSeparator />
             <DropdownMenuItem className="h-11 cursor-pointer justify-center text-[#376FFF] focus:text-[#376FFF]">
               {t('ScenePreset.newPreset')}
             </DropdownMenuItem>

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { Button } from '../../kit/Button';
+import { cn } from '../../kit/cn';
 import { languageCodes, languageDisplayName } from '../../kit/language';
 import {
   DropdownMenu,
@@ -12,6 +13,7 @@ import { t } from '../../kit/translations';
 import { setUserConfig, userConfigLanguageCode } from '../../kit/userConfig';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { Dialog, DialogContent, DialogTitle } from '../ui/Dialog';
+import { menuLook } from '../ui/menuLook';
 import { Select, SelectContent, SelectItem, SelectTrigger, SelectValue } from '../ui/Select';
 import { TooltipWindow } from '../ui/TooltipWindow';
 
@@ -28,7 +30,7 @@ export function Settings() {
             </Button>
           </DropdownMenuTrigger>
         </TooltipWindow>
-        <DropdownMenuContent align="end" className="min-w-40">
+        <DropdownMenuContent align="end" className={cn(menuLook, 'min-w-40')}>
           <DropdownMenuItem onSelect={() => setOpen(true)}>
             {t('Setting.set')}
             <MvDynamicIcon name="chevron-right-line" size={14} className="ml-auto" />

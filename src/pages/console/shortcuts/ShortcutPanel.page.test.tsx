@@ -220,6 +220,8 @@ it('searches names while the box is open, and then goes back to recording', asyn
   await expect.poll(rows).toHaveLength(5);
   await press('SAVE');
   await expect.poll(rows).toEqual(['CTRL+ALT+S: Save', 'CTRL+S: Save as']);
+  await press('Q');
+  await expect.element(page.getByText('No results')).toBeVisible();
 
   await userEvent.click(named('Clear'));
   await expect.poll(rows).toHaveLength(6);

@@ -56,6 +56,7 @@ export function ShortcutPanel() {
         records={panel.shownRecords.value}
         {...panel.marks.value}
         addNameText={t('ShortcutPanel.addName')}
+        isResult={isSearching && search.debouncedValue.value.trim() !== ''}
         scrollResetKey={panel.scrollResets.value}
         namedShortcut={panel.namedShortcut.value}
         onOpenNameInput={panel.startNaming}

@@ -11,6 +11,7 @@ export const HoverCardTrigger = Primitive.Trigger;
 export function HoverCardContent({
   align = 'center',
   sideOffset = 4,
+  collisionPadding = 8,
   className,
   ...rest
 }: ComponentProps<typeof Primitive.Content>) {
@@ -20,6 +21,7 @@ export function HoverCardContent({
         data-slot="hover-card-content"
         align={align}
         sideOffset={sideOffset}
+        collisionPadding={collisionPadding}
         className={cn(
           'z-50 w-60 rounded-xl border border-border bg-background p-3 text-[13px] text-foreground shadow-lg outline-none',
           className,

@@ -10,6 +10,7 @@ export const PopoverAnchor = Primitive.Anchor;
 export function PopoverContent({
   align = 'center',
   sideOffset = 4,
+  collisionPadding = 8,
   className,
   ...rest
 }: ComponentProps<typeof Primitive.Content>) {
@@ -19,6 +20,7 @@ export function PopoverContent({
         data-slot="popover-content"
         align={align}
         sideOffset={sideOffset}
+        collisionPadding={collisionPadding}
         className={cn(
           'z-50 rounded-xl border border-border bg-background p-2 text-[13px] text-foreground shadow-lg outline-none',
           className,

@@ -2,6 +2,7 @@ import { Select as Primitive } from 'radix-ui';
 import type { ComponentProps } from 'react';
 import { cn } from '../../kit/cn';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
+import { ChosenMark } from './ChosenMark';
 
 export const Select = Primitive.Root;
 
@@ -38,6 +39,7 @@ export function SelectTrigger({
 export function SelectContent({
   position = 'item-aligned',
   align = 'center',
+  collisionPadding = 8,
   className,
   children,
   ...rest
@@ -50,6 +52,7 @@ export function SelectContent({
         data-align-trigger={!isPopper}
         position={position}
         align={align}
+        collisionPadding={collisionPadding}
         className={cn(
           // A long list reaches up to the title bar, and Electron would take clicks there for drags of the window.
           'app-no-drag',
@@ -86,7 +89,7 @@ export function SelectItem({
       {...rest}
     >
       <Primitive.ItemIndicator className="absolute left-2.5">
-        <MvDynamicIcon name="check-line" size={14} className="text-primary" />
+        <ChosenMark />
       </Primitive.ItemIndicator>
       <Primitive.ItemText>{children}</Primitive.ItemText>
     </Primitive.Item>

@@ -30,6 +30,7 @@ export function TooltipTrigger({ onFocus, ...rest }: ComponentProps<typeof Primi
 
 export function TooltipContent({
   sideOffset = 4,
+  collisionPadding = 8,
   className,
   children,
   ...rest
@@ -39,6 +40,7 @@ export function TooltipContent({
       <Primitive.Content
         data-slot="tooltip-content"
         sideOffset={sideOffset}
+        collisionPadding={collisionPadding}
         className={cn(
           'pointer-events-none z-50 max-w-80 rounded-lg bg-white px-3 py-1.5 text-[#2b2b2c] text-xs',
           'animate-slide-in data-[side=bottom]:slide-in-from-top-2 data-[side=left]:slide-in-from-right-2',

@@ -40,7 +40,9 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
   await expect.poll(text).toBe('Notices');
   const { width = 0, height, position, ...options } = windows.shown.get(KEY) ?? {};
   const bubble = windows.contentOf(KEY).firstElementChild as HTMLElement;
-  expect([width, height]).toEqual([bubble.offsetWidth, bubble.offsetHeight]);
+  // Whole pixels, and none too few
+  const drawn = bubble.getBoundingClientRect();
+  expect([width, height]).toEqual([Math.ceil(drawn.width), Math.ceil(drawn.height)]);
   expect(options).toMatchObject({ alwaysOnTop: true, ignoreMouseEvents: true, focusable: false });
   expect(position).toMatchObject({
     placement: 'outside',

@@ -34,10 +34,11 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
     isHovered.value = true;
     // The bubble may still be on its way out, and turns back.
     if (showing.current || !anchor.current || !measured.current) return;
-    const { offsetWidth, offsetHeight } = measured.current;
+    // Part of a pixel would be cut off.
+    const { width, height } = measured.current.getBoundingClientRect();
     const shown = portal.showPortalWindow({
-      width: Math.max(1, offsetWidth),
-      height: Math.max(1, offsetHeight),
+      width: Math.max(1, Math.ceil(width)),
+      height: Math.max(1, Math.ceil(height)),
       position: getPositionNearAnchor(anchor.current.getBoundingClientRect(), side, offset),
       alwaysOnTop: true,
       ignoreMouseEvents: true,

@@ -1,5 +1,5 @@
 import { DropdownMenu as Primitive } from 'radix-ui';
-import { type ComponentProps, useContext } from 'react';
+import { type ComponentProps, type ReactNode, useContext } from 'react';
 import { cn } from '../cn';
 import { createMvIcon } from '../icons/createMvIcon';
 import { line } from '../icons/line';
@@ -36,10 +36,14 @@ const surface = [
   'text-foreground text-sm shadow-lg outline-none select-none',
 ];
 
+/** Between a menu and the window's edge. */
+const EDGE_ROOM = 8;
+
 export function DropdownMenuContent({
   className,
   sideOffset = 4,
   align = 'start',
+  collisionPadding = EDGE_ROOM,
   onCloseAutoFocus,
   ...rest
 }: ComponentProps<typeof Primitive.Content>) {
@@ -49,6 +53,7 @@ export function DropdownMenuContent({
         data-slot="dropdown-menu-content"
         sideOffset={sideOffset}
         align={align}
+        collisionPadding={collisionPadding}
         className={cn(surface, className)}
         onCloseAutoFocus={event => {
           onCloseAutoFocus?.(event);
@@ -64,12 +69,14 @@ export function DropdownMenuContent({
 export function DropdownMenuSubContent({
   className,
   sideOffset = 20,
+  collisionPadding = EDGE_ROOM,
   ...rest
 }: ComponentProps<typeof Primitive.SubContent>) {
   return (
     <Primitive.SubContent
       data-slot="dropdown-menu-sub-content"
       sideOffset={sideOffset}
+      collisionPadding={collisionPadding}
       className={cn(surface, className)}
       {...rest}
     />
@@ -111,9 +118,10 @@ export function DropdownMenuItem({
 export function DropdownMenuRadioItem({
   className,
   inset,
+  mark = <MvCheckFilled size={16} />,
   children,
   ...rest
-}: ComponentProps<typeof Primitive.RadioItem> & Inset) {
+}: ComponentProps<typeof Primitive.RadioItem> & Inset & { mark?: ReactNode }) {
   return (
     <Primitive.RadioItem
       data-slot="dropdown-menu-radio-item"
@@ -126,9 +134,7 @@ export function DropdownMenuRadioItem({
         data-slot="dropdown-menu-radio-item-indicator"
         className="pointer-events-none absolute right-2"
       >
-        <Primitive.ItemIndicator>
-          <MvCheckFilled size={16} />
-        </Primitive.ItemIndicator>
+        <Primitive.ItemIndicator>{mark}</Primitive.ItemIndicator>
       </span>
     </Primitive.RadioItem>
   );

@@ -14,7 +14,9 @@ import { SvgAb, SvgRep, SvgStd, SvgUp } from '../../icons/buttonModeIcons';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { setPresetKeyConfigButtonMode } from '../../presets/editKeyConfig';
 import { getPresetKeyConfigByKeyId } from '../../presets/keyConfigReads';
+import { ChosenMark } from '../../ui/ChosenMark';
 import { HoverCard, HoverCardContent, HoverCardTrigger } from '../../ui/HoverCard';
+import { menuLook } from '../../ui/menuLook';
 
 const buttonModeToIconUrlMap = {
   [ButtonMode.STANDARD]: SvgStd,
@@ -81,7 +83,7 @@ export function ButtonModeMenu({ keyId }: { keyId: number }) {
         <MvDynamicIcon name="km-std-line" size={18} />
       </DropdownMenuSubTrigger>
       <DropdownMenuPortal>
-        <DropdownMenuSubContent sideOffset={12} className="text-[13px]">
+        <DropdownMenuSubContent sideOffset={12} className={menuLook}>
           <HoverCard openDelay={10} closeDelay={100}>
             <HoverCardTrigger asChild>
               <DropdownMenuRadioGroup
@@ -97,6 +99,7 @@ export function ButtonModeMenu({ keyId }: { keyId: number }) {
                     <DropdownMenuRadioItem
                       key={mode.mode}
                       value={String(mode.mode)}
+                      mark={<ChosenMark />}
                       onFocus={() => explain(mode)}
                     >
                       <Picture className="text-xl" />

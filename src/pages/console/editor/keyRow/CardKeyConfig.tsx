@@ -14,7 +14,7 @@ interface CardKeyConfigProps extends KeySidesProps, CardKeyEditProps {
   canEdit: boolean;
 }
 
-const sideOfTwoLook = 'max-w-full grow rounded-lg px-1 hover:bg-[#f2f2f7] focus-visible:ring-inset';
+const sideOfTwoLook = 'max-w-full grow rounded-lg px-1 focus-visible:ring-inset';
 /** A line before it, which is out of sight where the side begins a line of its own. */
 const secondSideLook =
   'before:absolute before:top-1/2 before:-left-1 before:h-4 before:w-px before:-translate-y-1/2 before:bg-border';
@@ -30,6 +30,7 @@ export const CardKeyConfig = memo(function CardKeyConfig({
 }: CardKeyConfigProps) {
   const { keyId } = edit;
   const hasTwoSides = useKeyValue(getPresetKeyShouldShowReverseByKeyId, keyId).value;
+  const sideLook = hasTwoSides && [sideOfTwoLook, canEdit && 'hover:bg-hover'];
   const side = {
     keyId,
     hasTurnMark: hasTwoSides,
@@ -59,14 +60,14 @@ export const CardKeyConfig = memo(function CardKeyConfig({
           {...side}
           area={KeyActionArea.Forward}
           areaRef={forwardAreaRef}
-          className={cn(hasTwoSides && [sideOfTwoLook, classNameForward])}
+          className={cn(sideLook, hasTwoSides && classNameForward)}
         />
         {hasTwoSides && (
           <KeySide
             {...side}
             area={KeyActionArea.Reverse}
             areaRef={reverseAreaRef}
-            className={cn(sideOfTwoLook, secondSideLook, classNameReverse)}
+            className={cn(sideLook, secondSideLook, classNameReverse)}
           />
         )}
       </div>

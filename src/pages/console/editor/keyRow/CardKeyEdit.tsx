@@ -44,14 +44,15 @@ function KeyBar({
     <div
       ref={barRef}
       data-compact-action-bar=""
+      data-held={isHeld || undefined}
       className={cn(
         'flex items-center gap-0.5',
         // Out of the pointer's way, but still what its menu is measured from.
         'pointer-events-none absolute top-0.5 left-full z-10 h-8 pl-3 opacity-0',
         'group-hover/key-row:pointer-events-auto group-hover/key-row:opacity-100',
         'has-focus-visible:opacity-100',
-        // A white pill around the icons: they may lie over the controller's picture or another card.
-        'before:absolute before:inset-y-0.5 before:-right-0.5 before:left-2.5 before:-z-10 before:rounded-full before:bg-white before:shadow-[0_1px_3px_rgb(0_0_0/14%)]',
+        // Goes on with the row's own ground, also over the controller's picture or another card.
+        'before:absolute before:-inset-y-0.5 before:-right-1 before:left-0 before:-z-10 before:rounded-r-lg before:bg-(--row-fill)',
         isHeld && 'pointer-events-auto opacity-100',
       )}
     >

@@ -9,6 +9,7 @@ import {
 import { isKeyboardInUse } from '../../../kit/menu/isKeyboardInUse';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { menuLook } from '../../ui/menuLook';
 import { MoreMenuEntries } from './MoreMenuEntries';
 import { moreMenuPositionConfig } from './moreMenuPlacement';
 import { ShortcutDescEditor } from './ShortcutDescEditor';
@@ -65,7 +66,7 @@ export function MoreMenu({
           <DropdownMenuContent
             side="right"
             collisionPadding={moreMenuPositionConfig.boundaryPadding}
-            className={cn('text-[13px]', className)}
+            className={cn(menuLook, className)}
             onClick={event => event.stopPropagation()}
             {...place}
           >

@@ -23,6 +23,7 @@ import {
   getPresetKeyConfigForwardByKeyId,
   getPresetKeyConfigReverseByKeyId,
 } from '../../presets/keyConfigReads';
+import { menuLook } from '../../ui/menuLook';
 import { Switch } from '../../ui/Switch';
 import { ButtonModeMenu } from './ButtonModeMenu';
 import { type FeedbackType, getFeedbackIcon, type Level } from './feedbackLevels';
@@ -148,7 +149,7 @@ function SubMenu({ label, children }: { label: ReactNode; children: ReactNode })
     <DropdownMenuSub>
       <DropdownMenuSubTrigger>{label}</DropdownMenuSubTrigger>
       <DropdownMenuPortal>
-        <DropdownMenuSubContent sideOffset={12} className="text-[13px]">
+        <DropdownMenuSubContent sideOffset={12} className={menuLook}>
           {children}
         </DropdownMenuSubContent>
       </DropdownMenuPortal>

@@ -114,7 +114,6 @@ export function PresetKeyCompactActions({
           <PopoverAnchor virtualRef={anchor} />
           <PopoverContent
             sideOffset={0}
-            className="border-transparent shadow-[0_1px_3px_rgb(0_0_0/10%),0_8px_24px_rgb(0_0_0/12%)]"
             onPointerEnter={() => isLevel && show(openAction, true)}
             onPointerLeave={() => isLevel && letGo()}
             onClick={event => event.stopPropagation()}

@@ -2,6 +2,7 @@ import { DropdownMenu } from 'radix-ui';
 import { Button } from '../../../kit/Button';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
+import { ChosenMark } from '../../ui/ChosenMark';
 import { type FeedbackType, feedbackMenuConfig, type Level } from './feedbackLevels';
 
 interface PresetKeyFeedbackMenuProps {
@@ -36,13 +37,7 @@ export function PresetKeyFeedbackMenu({
           >
             <MvDynamicIcon name={icon} size={18} />
             <span className="mr-6">{t(textKey)}</span>
-            {level === value && (
-              <MvDynamicIcon
-                name="check-circle-filled"
-                size={16}
-                className="ml-auto text-primary"
-              />
-            )}
+            {level === value && <ChosenMark className="ml-auto" />}
           </Button>
         );
         if (!isInMenu) return entry;

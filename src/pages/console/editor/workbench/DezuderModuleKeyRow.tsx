@@ -1,3 +1,4 @@
+import './cards.css';
 import { useComputed } from '@preact/signals-react';
 import { type MouseEvent, useRef, useState } from 'react';
 import { cn } from '../../../kit/cn';
@@ -74,7 +75,7 @@ export function DezuderModuleKeyRow({
   const activeArea = menuArea ?? selectedArea;
   const sideClassName = (area: KeyActionArea) =>
     cn(
-      activeArea === area && 'bg-[#f2f2f7]',
+      activeArea === area && 'bg-hover',
       assignDragOverActionArea === area && 'bg-[#376fff]/10 ring-1 ring-[#376fff]/40 ring-inset',
     );
   const onClick = ({ target }: MouseEvent) => {
@@ -89,8 +90,10 @@ export function DezuderModuleKeyRow({
     <div
       ref={element}
       className={cn(
-        'group/row relative rounded-lg transition-[background,opacity] duration-100',
-        !hasTwoSides && activeArea && (menuArea ? 'bg-[#ececf1]' : 'bg-[#f2f2f7]'),
+        'group/row relative transition-[background,opacity] duration-100',
+        editMode ? 'rounded-lg' : 'card-row',
+        menuArea && 'card-row-open',
+        (menuArea || (selectedArea && !hasTwoSides)) && 'bg-(--row-fill)',
         isAssignDragOver && 'bg-[#376fff]/10 ring-1 ring-[#376fff]/40 ring-inset',
         !editMode && assignDropDisabled && 'opacity-40',
         isDragging && 'opacity-40',

@@ -14,7 +14,7 @@ interface DragModeToggleProps {
 export function DragModeToggle({ checked, hidden, onCheckedChange }: DragModeToggleProps) {
   if (hidden) return null;
   return (
-    <div className="absolute top-6 right-6 z-20 flex h-9 items-center gap-1.5 rounded-xl bg-white px-3 shadow-[0_1px_2px_rgb(0_0_0/6%),0_4px_16px_rgb(0_0_0/7%)]">
+    <div className="absolute top-6 right-6 z-20 flex [@media(max-height:719px)]:top-2 h-9 items-center gap-1.5 rounded-xl bg-white px-3 shadow-[0_1px_2px_rgb(0_0_0/6%),0_4px_16px_rgb(0_0_0/7%)]">
       <Switch
         id={SWITCH_ID}
         checked={checked}

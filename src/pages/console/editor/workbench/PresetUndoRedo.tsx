@@ -5,7 +5,6 @@ import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import type { HistoryRecord } from '../../presets/historyTimeline';
 import { presetHistory } from '../../presets/presetHistory';
 import { Tooltip, TooltipContent, TooltipTrigger } from '../../ui/Tooltip';
-import { ABOVE_THE_BUTTONS } from './workbenchToast';
 
 /** Takes changes of the preset back, and says which. */
 export function PresetUndoRedo() {
@@ -20,7 +19,6 @@ export function PresetUndoRedo() {
           if (!actionText) return;
           toast(t('PresetUndoRedo.undoToast', { actionText }), {
             icon: <MvDynamicIcon name="undo-line" size={16} />,
-            className: ABOVE_THE_BUTTONS,
           });
         }}
       />
@@ -33,7 +31,6 @@ export function PresetUndoRedo() {
           if (!actionText) return;
           toast.info(t('PresetUndoRedo.redoToast', { actionText }), {
             icon: <MvDynamicIcon name="redo-line" size={16} />,
-            className: ABOVE_THE_BUTTONS,
           });
         }}
       />

@@ -42,7 +42,7 @@ const slotClassNameMap: Readonly<Record<BoardLayoutMode, Readonly<Record<SlotId,
   },
   compact: {
     'top-left': 'right-[calc(100%-34px)] bottom-[calc(100%-64px)]',
-    'top-center': 'left-1/2 -translate-x-1/2 bottom-[calc(100%-40px)]',
+    'top-center': 'left-1/2 -translate-x-1/2 bottom-[calc(100%-30px)]',
     'top-right': 'left-[calc(100%-34px)] bottom-[calc(100%-64px)]',
     'middle-left': 'right-[calc(100%-14px)] top-1/2 -translate-y-1/2',
     'middle-right': 'left-[calc(100%-14px)] top-1/2 -translate-y-1/2',

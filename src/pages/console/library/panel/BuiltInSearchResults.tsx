@@ -1,7 +1,7 @@
 import { AnimatePresence, motion } from 'motion/react';
 import { useLayoutEffect, useRef } from 'react';
 import type { BuiltInTreeNode } from '../../../../common/preset/builtIn';
-import { t } from '../../../kit/translations';
+import { NoResults } from '../../ui/NoResults';
 import type {
   BuiltInSearchResult,
   BuiltInSearchResults as Results,
@@ -49,7 +49,7 @@ function BuiltInSearchResultList({
   }, [results]);
 
   if (!shortcutResult && fnResults.length === 0) {
-    return <BuiltInSearchEmptyState />;
+    return <NoResults />;
   }
   const activeId = selectedFunctionNodeId.value;
   const itemProps = ({ node }: BuiltInSearchResult) => ({
@@ -70,13 +70,5 @@ function BuiltInSearchResultList({
         <BuiltInSearchResultItem key={index} result={result} {...itemProps(result)} />
       ))}
     </div>
-  );
-}
-
-function BuiltInSearchEmptyState() {
-  return (
-    <p className="flex h-40 items-center justify-center text-[#8e8e93] text-[13px]">
-      {t('BuiltIn.noSearchResults')}
-    </p>
   );
 }

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import type { ShortcutRecord } from '../../../../common/preset/preset';
+import { NoResults } from '../../ui/NoResults';
 import { ShortcutRecordListItem } from './ShortcutRecordListItem';
 import type { ShortcutNameHandlers } from './ShortcutRecordNameControl';
 
@@ -11,6 +12,8 @@ interface ShortcutRecordListProps extends ShortcutNameHandlers {
   /** The record whose name is being typed. */
   namedShortcut: string | undefined;
   addNameText: string;
+  /** The records are what a search has found. */
+  isResult: boolean;
   /** Each change scrolls to the top. */
   scrollResetKey: number;
   showGrabCursor?: boolean;
@@ -22,6 +25,7 @@ export function ShortcutRecordList({
   activeShortcut,
   anchorShortcut,
   namedShortcut,
+  isResult,
   scrollResetKey,
   showGrabCursor = false,
   ...row
@@ -42,6 +46,7 @@ export function ShortcutRecordList({
   return (
     <div ref={scroller} className="h-[220px] overflow-y-auto [scrollbar-width:none]">
       <div ref={column} className="flex flex-col gap-1">
+        {isResult && records.length === 0 && <NoResults />}
         {records.map(record => (
           <ShortcutRecordListItem
             key={record.shortcut}

@@ -48,7 +48,9 @@ export function ShortcutRecordNameControl({
         size={14}
         className={cn('shrink-0 group-hover/name:visible', !active && 'invisible')}
       />
-      <span className={cn('truncate', !name && 'opacity-50')}>{name || addNameText}</span>
+      <span className={cn('truncate', !name && (active ? 'opacity-90' : 'opacity-70'))}>
+        {name || addNameText}
+      </span>
     </button>
   );
 }
