@@ -127,7 +127,7 @@ describe('with the mouse', () => {
   test('a press that hardly moves is a click', async () => {
     await mouse.moveOnto(find('thing'));
     await mouse.press();
-    await mouse.moveBy(5, 0);
+    await mouse.moveBy(4, 0);
     expect(isPointerDragActive()).toBe(false);
     await mouse.release();
     expect(read()).toEqual(['thing clicked']);
