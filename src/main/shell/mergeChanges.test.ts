@@ -29,6 +29,13 @@ it.each([
     { colors: [{ l: 4 }, { l: 1 }, { l: 3 }] },
     { colors: [{ l: 5 }, { l: 1 }, { l: 3 }, { l: 4 }] },
   ],
+  [
+    'entries that are told apart by their names',
+    [{ name: 'Turning', items: [1, 2] }],
+    [{ name: 'Turning', items: [2] }],
+    [{ name: 'Turning', items: [1, 2, 3] }],
+    [{ name: 'Turning', items: [2, 3] }],
+  ],
   ['a list in which something stands twice', [1, 1], [1, 1, 2], [1, 1, 3], [1, 1, 2]],
   ['what has become something else', { a: { b: 1 } }, { a: { b: 2 } }, { a: [] }, { a: { b: 2 } }],
 ])('joins what two programs have changed: %s', (_, before, ours, theirs, merged) => {

@@ -3,7 +3,7 @@ import { isDeepStrictEqual } from 'node:util';
 type Entries = ReadonlyMap<string, unknown>;
 
 /** What tells the records of a list apart. */
-const ID_FIELDS = ['sceneId', 'tableId', 'id', 'type', 'shortcut'];
+const ID_FIELDS = ['sceneId', 'tableId', 'id', 'type', 'shortcut', 'name'];
 
 /**
  * What was changed from `before` to `after`, done to a document that somebody else has changed meanwhile.

@@ -2,7 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { desktop, perDesktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
-import { logToErrorConsole } from './logger';
+import { logger, logToErrorConsole } from './logger';
 import { mergeChanges } from './mergeChanges';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
 import { updateStorageState } from './storageState';
@@ -58,7 +58,7 @@ export async function openSignalFile(path: string, defaultDocument: unknown): Pr
   };
   files.set(path, file);
   if (file.isOnDisk) await removeUnfinishedWrites(path);
-  else await writeChanges(file).catch(logFailure);
+  else await writeChanges(file).catch(() => {});
   return file;
 }
 
@@ -77,7 +77,7 @@ export async function reloadDocument(file: SignalFile): Promise<void> {
     }
   } catch (error) {
     // What we have is the newest that can be had.
-    logFailure(error);
+    logger.warn(`[signal-store] ${file.path} could not be loaded again:`, error);
   }
 }
 
@@ -110,23 +110,21 @@ export async function writeChanges(file: SignalFile): Promise<void> {
 
 /** Also those that nobody uses any more. */
 export async function writeAllChanges(): Promise<void> {
-  await Promise.all([...files.values()].map(file => writeChanges(file).catch(logFailure)));
+  await Promise.all([...files.values()].map(file => writeChanges(file).catch(() => {})));
 }
 
 function writeInBackground(file: SignalFile): void {
   file.lastWriteTime = desktop.clock.monotonic();
-  write(file).catch(logFailure);
-}
-
-export function logFailure(error: unknown): void {
-  logToErrorConsole('Error writing signal file:', error);
+  write(file).catch(() => {});
 }
 
 function write(file: SignalFile): Promise<void> {
   const result = file.writes.then(() => store(file));
   file.writes = result.then(
     () => reportWrite(file, true),
-    () => {
+    error => {
+      // Once, although it is tried again and again.
+      if (file.isWritable) logToErrorConsole('Error writing signal file:', error);
       reportWrite(file, false);
       // There may be no other change before the program is killed.
       writeLater(file, RETRY_MS);

@@ -14,7 +14,6 @@ import {
   unsubscribeFromAll,
 } from './sharedValues';
 import {
-  logFailure,
   openSignalFile,
   reloadDocument,
   type SignalFile,
@@ -164,7 +163,7 @@ async function syncWithFile(
   const path = resolveFilePath(value.saveFilePath ?? '', value.saveFileName);
   let file = files.get(key);
   if (file?.path !== path) {
-    if (file) await writeChanges(file).catch(logFailure);
+    if (file) await writeChanges(file).catch(() => {});
     file = await openSignalFile(path, value.content).catch(error => {
       unreadValues.set(key, value);
       desktop.clock.setTimeout(() => loadUnread(key, value), RELOAD_MS);

@@ -11,7 +11,7 @@ const fare = (isUnreadable: boolean, isUnsaved: boolean) =>
 const load = (key: string, content: unknown) => tell(key, { content, isLoaded: true });
 
 const UNREADABLE = /cannot be read at the moment/;
-const UNSAVED = /Nothing can be saved/;
+const UNSAVED = /cannot be saved at the moment/;
 const seen = () => [...document.querySelectorAll('[data-sonner-toast]')].map(e => e.textContent);
 const seenLater = () => {
   vi.advanceTimersByTime(10_000);
