@@ -3,71 +3,101 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import type { Point, Rectangle } from '../src/common/geometry';
+import type {
+  ColorPickModeConfig,
+  ColorPickWindowMode,
+} from '../src/common/protocol/colorPickConfig';
 import {
   colorPickMouseInType,
   colorPickResidentMoveType,
+  HSV_BAR_COLOR_WHEEL,
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
+import type { ColorPickShowData } from '../src/common/protocol/requests';
+import { holds } from '../src/desktop/displayAt';
+import { type Monitors, plugMonitors } from './desktop/plugMonitors';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
 import { type RunningProgram, startProgram } from './device-service/startProgram';
 
+let folder: string;
+let screen: VirtualScreen;
+let painter: Painter;
+let program: RunningProgram;
+
+async function startScreen(size: string): Promise<void> {
+  folder = mkdtempSync(join(tmpdir(), 'morvane-displays-'));
+  screen = await startXvfb(size);
+  painter = await startPainting(screen.name);
+}
+
+async function start(env: NodeJS.ProcessEnv = {}): Promise<void> {
+  const folders = { XDG_CONFIG_HOME: folder, XDG_DATA_HOME: folder };
+  program = await startProgram({ ...env, ...folders, DISPLAY: screen.name });
+}
+
+async function end(): Promise<void> {
+  await program?.stop();
+  painter?.leave();
+  screen?.stop();
+  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+}
+
+/** Answers once it can be used. */
+async function openPicker(
+  deviceId: string,
+  windowMode: ColorPickWindowMode,
+  modeConfig: ColorPickModeConfig = {},
+  more: Partial<ColorPickShowData> = {},
+) {
+  const service = await connectController(program, { deviceId });
+  const windowType = 'color-pick';
+  const { windowId } = await service.request(WebSocketRequestMethod.WindowCreate, {
+    windowType,
+    deviceId,
+    data: { windowMode },
+  });
+  // As high as makes no whole pixels at a fractional scale.
+  const tabs = [{ height: 281, components: ['hsv-slider', 'lab-slider', 'rgb-slider'] }];
+  const config = { panelSize: 0, tabs, ...modeConfig };
+  await service.request(WebSocketRequestMethod.WindowShow, {
+    windowId,
+    windowType,
+    data: { windowMode, config: { tempModeConfig: config, residentModeConfig: config }, ...more },
+  });
+  return {
+    service,
+    close: () => service.request(WebSocketRequestMethod.WindowDestroy, { windowId }),
+  };
+}
+
+/** The place of a pinned picker, seen from the corner of its display. */
+function pinnedAt(relativeLoc: Point, monitorCount: number, isPrimary: boolean) {
+  const location = { monitorCount, index: 0, isPrimary, extraFlag: 0, relativeLoc };
+  return { isResident: true, locations: { [monitorCount]: location } };
+}
+
+const SIZE = { width: 280, height: 313 };
+
 describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
-  const folder = mkdtempSync(join(tmpdir(), 'morvane-displays-'));
-  let screen: VirtualScreen;
-  let painter: Painter;
-  let program: RunningProgram;
-
   beforeAll(async () => {
-    screen = await startXvfb('1600x1200');
-    painter = await startPainting(screen.name);
-    const env = { DISPLAY: screen.name, XDG_CONFIG_HOME: folder, XDG_DATA_HOME: folder };
-    program = await startProgram(env);
+    await startScreen('1600x1200');
+    await start();
   });
-
-  afterAll(async () => {
-    await program?.stop();
-    painter?.leave();
-    screen?.stop();
-    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
-  });
+  afterAll(end);
 
   // The program runs on, and takes each scale with the next picker.
   test.each([1, 1.25, 1.5, 1.75, 2])(
     'at %d it is where the hand left it, and only there',
     async scale => {
       const { client, root, atom } = painter.x11;
+      const { STRING = 0 } = client.atoms;
       const settings = `Xft.dpi: ${96 * scale}`;
-      client.ChangeProperty(
-        0,
-        root,
-        atom('RESOURCE_MANAGER'),
-        client.atoms.STRING as number,
-        8,
-        settings,
-      );
+      client.ChangeProperty(0, root, atom('RESOURCE_MANAGER'), STRING, 8, settings);
+      const corner = { x: 40, y: 40 };
+      const picker = await openPicker(`at ${scale}`, 'temporary', pinnedAt(corner, 1, true));
 
-      const deviceId = `at ${scale}`;
-      const service = await connectController(program, { deviceId });
-      const { windowId } = await service.request(WebSocketRequestMethod.WindowCreate, {
-        windowType: 'color-pick',
-        deviceId,
-        data: { windowMode: 'resident' },
-      });
-      const relativeLoc = { x: 40, y: 40 };
-      const location = { monitorCount: 1, index: 0, isPrimary: true, extraFlag: 0, relativeLoc };
-      const config = {
-        panelSize: 0,
-        // As high as makes no whole pixels at a fractional scale.
-        tabs: [{ height: 301, components: ['hsv-slider', 'lab-slider', 'rgb-slider'] }],
-        locations: { 1: location },
-      };
-      await service.request(WebSocketRequestMethod.WindowShow, {
-        windowId,
-        windowType: 'color-pick',
-        data: { windowMode: 'resident', config: { residentModeConfig: config } },
-      });
       const pixels = (length: number) => Math.round(length * scale);
       /** To a logical pixel. */
       async function findAt({ x, y }: Point): Promise<Rectangle> {
@@ -81,10 +111,10 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
           .toEqual([true]);
         return places[0] as Rectangle;
       }
-      let place = await findAt({ x: pixels(relativeLoc.x), y: pixels(relativeLoc.y) });
+      let place = await findAt({ x: pixels(corner.x), y: pixels(corner.y) });
       const titleOf = ({ x, y }: Point) => ({ x: x + pixels(100), y: y + pixels(36) });
       painter.moveTo(titleOf(place));
-      await service.waitForType(colorPickMouseInType);
+      await picker.service.waitForType(colorPickMouseInType);
 
       for (let drag = 0; drag < 10; drag += 1) {
         const step = drag % 2 === 0 ? { x: 51 + drag, y: 14 } : { x: -50, y: -4 - drag };
@@ -95,12 +125,60 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
           return findAt(by(place));
         });
         painter.release();
-        await service.waitForType(colorPickResidentMoveType);
+        await picker.service.waitForType(colorPickResidentMoveType);
         await painter.untilPointerIsFree();
         place = await findAt(dragged);
       }
-      await service.request(WebSocketRequestMethod.WindowDestroy, { windowId });
+      await picker.close();
       await expect.poll(() => painter.findOtherWindows()).toEqual([]);
     },
   );
+});
+
+describe.skipIf(!canStartXvfb())('on two displays', () => {
+  const left = { x: 0, y: 0, width: 1280, height: 800 };
+  const right = { ...left, x: 1280 };
+  let monitors: Monitors;
+
+  beforeAll(async () => {
+    await startScreen('2560x800');
+    monitors = await plugMonitors(painter.x11);
+    await monitors.plug('left', left);
+    await monitors.plug('right', right, true);
+    await start({ MORVANE_CONSOLE: '1' });
+  });
+  afterAll(end);
+
+  const seeWindow = (window: Rectangle) =>
+    expect.poll(() => painter.findOtherWindows()).toContainEqual(window);
+
+  test('what opens beside a picker stands on the same display', async () => {
+    await seeWindow(right);
+    const atEdge = { x: 1280 - SIZE.width, y: 200 };
+    const picker = await openPicker('left', 'temporary', pinnedAt(atEdge, 2, false));
+    await seeWindow({ ...atEdge, ...SIZE });
+    const number = { x: atEdge.x + 234, y: atEdge.y + 113 };
+    painter.moveTo(number);
+    await picker.service.waitForType(colorPickMouseInType);
+    const keyboard = { x: 834, y: 232, width: 178, height: 178 };
+    await painter.clickAbove(number, () => seeWindow(keyboard));
+
+    painter.moveTo({ x: 1290, y: 700 });
+    const wheel = { tabs: [{ height: -1, components: [HSV_BAR_COLOR_WHEEL] }] };
+    await openPicker('right', 'temporary', wheel, { showWheelGuide: true });
+    painter.moveTo({ x: 1480, y: 600 });
+    const guide = { x: 1608, y: 326, width: 220, height: 308 };
+    await seeWindow(guide);
+  });
+
+  test('nothing stays on a display that is unplugged', async () => {
+    await monitors.unplug('right');
+    await expect
+      .poll(async () => {
+        const windows = await painter.findOtherWindows();
+        return windows.filter(window => !holds(left, window));
+      })
+      .toEqual([]);
+    expect(await painter.findOtherWindows()).toContainEqual(left);
+  });
 });

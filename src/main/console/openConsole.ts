@@ -1,3 +1,4 @@
+import { clamp } from '../../common/color/clamp';
 import type { Rectangle, Size } from '../../common/geometry';
 import { desktop } from '../../desktop/current';
 import { attachPortalWindowTracking } from '../portal/portalTracking';
@@ -9,12 +10,25 @@ const SMALLEST_SIZE: Size = { width: 1080, height: 680 };
 
 /** The window in which the user decides what the controller's keys do; it comes up with its first picture. */
 export function openConsole(): void {
-  const window = desktop.windows.create({
-    ...fitIntoScreen(desktop.displays.primary().workArea),
+  const { displays, windows } = desktop;
+  const window = windows.create({
+    ...fitIntoArea(displays.primary().workArea),
     show: false,
     frame: false,
   });
-  window.setMinimumSize(SMALLEST_SIZE);
+  /** No part of it is out of reach, whatever has become of its display. */
+  const stayInside = () => {
+    if (window.isDestroyed()) return;
+    const { workArea } = displays.matching(window.getBounds());
+    window.setMinimumSize(smallestSizeIn(workArea));
+    // The window system sees to one that fills the display.
+    if (!window.isMaximized()) window.setBounds(fitIntoArea(workArea, window.getBounds()));
+  };
+  stayInside();
+  const stops = (['removed', 'changed'] as const).map(event => displays.on(event, stayInside));
+  window.on('closed', () => {
+    for (const stop of stops) stop();
+  });
   const { page } = window;
   attachPortalWindowTracking(window);
   page.setWindowOpenHandler(getPortalWindowOpenHandlerResponse);
@@ -29,15 +43,23 @@ export function openConsole(): void {
   page.load({ page: 'console' });
 }
 
-/** In the middle, and never so small that the page would be cut. */
-export function fitIntoScreen({ x, y, width, height }: Rectangle): Rectangle {
-  const fitted = {
-    width: Math.max(SMALLEST_SIZE.width, Math.min(SIZE.width, width)),
-    height: Math.max(SMALLEST_SIZE.height, Math.min(SIZE.height, height)),
-  };
+function smallestSizeIn({ width, height }: Size): Size {
   return {
-    x: x + Math.max(0, Math.round((width - fitted.width) / 2)),
-    y: y + Math.max(0, Math.round((height - fitted.height) / 2)),
-    ...fitted,
+    width: Math.min(SMALLEST_SIZE.width, width),
+    height: Math.min(SMALLEST_SIZE.height, height),
+  };
+}
+
+/** As near to the wanted place and size as the area lets it; without one, in the middle. */
+export function fitIntoArea(area: Rectangle, wanted?: Rectangle): Rectangle {
+  const smallest = smallestSizeIn(area);
+  const width = clamp(wanted?.width ?? SIZE.width, smallest.width, area.width);
+  const height = clamp(wanted?.height ?? SIZE.height, smallest.height, area.height);
+  const [spareX, spareY] = [area.width - width, area.height - height];
+  return {
+    x: clamp(wanted?.x ?? area.x + Math.round(spareX / 2), area.x, area.x + spareX),
+    y: clamp(wanted?.y ?? area.y + Math.round(spareY / 2), area.y, area.y + spareY),
+    width,
+    height,
   };
 }

@@ -78,7 +78,10 @@ export interface ScreenMode {
 export interface RandR {
   majorOpcode: number;
   SelectInput(id: number, mask: number): void;
-  GetScreenResourcesCurrent(id: number, reply: Reply<{ modeinfos: ScreenMode[] }>): void;
+  GetScreenResourcesCurrent(
+    id: number,
+    reply: Reply<{ modeinfos: ScreenMode[]; outputs: number[] }>,
+  ): void;
   GetOutputInfo(id: number, time: 0, reply: Reply<{ crtc: number }>): void;
   GetCrtcInfo(id: number, time: 0, reply: Reply<{ mode: number; rotation: number }>): void;
 }
