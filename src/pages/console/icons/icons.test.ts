@@ -35,9 +35,10 @@ test('the controls have pictures in all their looks', () => {
   );
 });
 
-test('pictures are carried in the page itself', () => {
-  const pictures = [appNameToIconUrlMap, morvaneKeyNameToIconUrlMap].flatMap(Object.values);
-  expect(pictures.filter(url => !url.startsWith('data:image/png;base64,'))).toEqual([]);
+test('the page carries the pictures of applications, and loads those of keys when it shows them', () => {
+  const isCarried = (url: string) => url.startsWith('data:image/png;base64,');
+  expect(Object.values(appNameToIconUrlMap).every(isCarried)).toBe(true);
+  expect(Object.values(morvaneKeyNameToIconUrlMap).some(isCarried)).toBe(false);
 });
 
 test('applications are found by the name of their process', () => {

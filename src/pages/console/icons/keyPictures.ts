@@ -8,7 +8,8 @@ export const morvaneKeyNameToIconUrlMap: Readonly<Record<string, string>> =
   getNameToIconUrlMapFromModules(
     import.meta.glob<{ default: string }>('../../../assets/icons/key/*.png', {
       eager: true,
-      query: '?inline',
+      // Most keys are drawn instead: only their addresses are part of the page.
+      query: '?no-inline',
     }),
   );
 
