@@ -44,7 +44,7 @@ export const CardKeyConfig = memo(function CardKeyConfig({
       // There are only pictures of the key.
       aria-label={getKeyNameText(keyId)}
       data-preset-key-config-row="true"
-      className="group/key-row relative grid h-9 grid-cols-[max-content_minmax(0,1fr)] items-center gap-x-2 px-1 text-[13px] text-foreground"
+      className="group/key-row relative grid h-9 grid-cols-[max-content_minmax(0,1fr)] items-center gap-x-2 pr-0.5 pl-1 text-[13px] text-foreground"
     >
       <div className="flex items-center gap-1">
         <KeyIcons keyId={keyId} />
@@ -53,7 +53,7 @@ export const CardKeyConfig = memo(function CardKeyConfig({
         className={cn(
           'grid h-9 min-w-0',
           // Two sides that don't fit beside each other stand one above the other.
-          hasTwoSides && '-mx-1 flex flex-wrap gap-x-2 overflow-hidden',
+          hasTwoSides && '-mr-0.5 -ml-1 flex flex-wrap gap-x-2 overflow-hidden',
         )}
       >
         <KeySide
