@@ -15,12 +15,15 @@ vi.mock('../../kit/platform', async importOriginal => ({
 
 const KEY = 'keep-portal-window-console-tooltip';
 
-function renderButtons() {
+function renderButtons(room = 'pt-20') {
   const box = render(
-    <div className="flex gap-1 pt-20">
+    <div className={`flex gap-1 ${room}`}>
       <PortalWindowProvider>
         {['Notices', 'Settings'].map(text => (
-          <TooltipWindow key={text} content={text}>
+          <TooltipWindow
+            key={text}
+            content={<span className="inline-block w-[60.2px]">{text}</span>}
+          >
             <button type="button" className="size-8" />
           </TooltipWindow>
         ))}
@@ -39,10 +42,8 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
   await hand.moveOnto(notices as Element);
   await expect.poll(text).toBe('Notices');
   const { width = 0, height, position, ...options } = windows.shown.get(KEY) ?? {};
-  const bubble = windows.contentOf(KEY).firstElementChild as HTMLElement;
-  // Whole pixels, and none too few
-  const drawn = bubble.getBoundingClientRect();
-  expect([width, height]).toEqual([Math.ceil(drawn.width), Math.ceil(drawn.height)]);
+  // The text with 12 px, a line and 8 px for the shadow at each side, and nothing of it cut off
+  expect([width, height]).toEqual([103, windows.contentOf(KEY).scrollHeight]);
   expect(options).toMatchObject({ alwaysOnTop: true, ignoreMouseEvents: true, focusable: false });
   expect(position).toMatchObject({
     placement: 'outside',
@@ -56,6 +57,13 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
   await hand.moveTo(300, 300);
   await expect.poll(text).toBe(undefined);
   expect(testTransport.sentOn('PortalWindowHide')).toHaveLength(1);
+});
+
+it('shows below its anchor where the screen ends above', async () => {
+  const windows = playPortalWindows();
+  const [notices] = renderButtons('pt-2');
+  await createTestPointer().moveOnto(notices as Element);
+  await expect.poll(() => windows.shown.get(KEY)?.position).toMatchObject({ side: 'bottom' });
 });
 
 it('hides also when the pointer has gone before it was drawn', async () => {

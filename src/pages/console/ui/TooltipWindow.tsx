@@ -34,21 +34,28 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
     isHovered.value = true;
     // The bubble may still be on its way out, and turns back.
     if (showing.current || !anchor.current || !measured.current) return;
+    const measuredBox = measured.current.getBoundingClientRect();
     // Part of a pixel would be cut off.
-    const { width, height } = measured.current.getBoundingClientRect();
+    const width = Math.max(1, Math.ceil(measuredBox.width));
+    const height = Math.max(1, Math.ceil(measuredBox.height));
+    const anchorBox = anchor.current.getBoundingClientRect();
+    const hasRoomAbove = window.screenY + anchorBox.top - height >= getScreenTop();
+    const shownSide = side === 'top' && !hasRoomAbove ? 'bottom' : side;
     const shown = portal.showPortalWindow({
-      width: Math.max(1, Math.ceil(width)),
-      height: Math.max(1, Math.ceil(height)),
-      position: getPositionNearAnchor(anchor.current.getBoundingClientRect(), side, offset),
+      width,
+      height,
+      position: getPositionNearAnchor(anchorBox, shownSide, offset),
       alwaysOnTop: true,
       ignoreMouseEvents: true,
       showOverlay: false,
       hideLayout: true,
       enableReopen: true,
       content: (
-        <ShownTooltip isVisible={isHovered} side={side} onExitComplete={hide}>
-          {content}
-        </ShownTooltip>
+        <div style={{ width }}>
+          <ShownTooltip isVisible={isHovered} side={shownSide} onExitComplete={hide}>
+            {content}
+          </ShownTooltip>
+        </div>
       ),
     });
     showing.current = shown;
@@ -97,6 +104,9 @@ function ShownTooltip({
 }) {
   return <TooltipWindowLayout visible={isVisible.value} {...rest} />;
 }
+
+/** Where system bars end. */
+const getScreenTop = () => (screen as Screen & { availTop?: number }).availTop ?? 0;
 
 function getPositionNearAnchor(
   { left, top, width, height }: DOMRect,

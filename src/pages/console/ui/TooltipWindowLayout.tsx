@@ -56,7 +56,7 @@ export function TooltipWindowLayout({
   // A cut window would show the steps of the movement.
   const duration = (seconds: number) => (areWindowsCut ? 0 : seconds);
   return (
-    <div className="w-max p-2">
+    <div className="w-max min-w-full p-2">
       <div className={room}>
         <motion.div
           className="relative"
