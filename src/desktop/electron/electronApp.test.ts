@@ -1,7 +1,7 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, expect, it, vi } from 'vitest';
+import { afterAll, beforeEach, expect, it, vi } from 'vitest';
 import { app, Menu, protocol } from '../recording/electronStandIn';
 import { createElectronApp } from './electronApp';
 import { PAGES_ADDRESS, servePages } from './pageScheme';
@@ -9,6 +9,7 @@ import { PAGES_ADDRESS, servePages } from './pageScheme';
 vi.mock('electron', () => import('../recording/electronStandIn'));
 
 const folder = mkdtempSync(join(tmpdir(), 'electron-app-'));
+beforeEach(() => void app.removeAllListeners());
 afterAll(() => rmSync(folder, { recursive: true }));
 
 it('ends once, and on its own way, whoever wants it to', () => {

@@ -151,7 +151,7 @@ describe('a dialog', () => {
   ])('answers a click on "%s" with %s', async (label, answer) => {
     const ended = portals.showPortalWindow(KEY, { title: 'Sure?', content: 'It will be gone.' });
     await expect.poll(() => text()).toBe('Sure?It will be gone.CancelOK');
-    expect(document.body.className).toBe('portal-overlay');
+    await expect.poll(() => document.body.className).toBe('portal-overlay');
     press(KEY, label);
     expect(await ended).toBe(answer);
     await expect.poll(() => document.body.className).toBe('');
@@ -161,7 +161,9 @@ describe('a dialog', () => {
     const ended = portals.showPortalWindow(KEY, bare('Hello'));
     await expect.poll(() => desktop.shown.size).toBe(1);
     const view = desktop.contentOf(KEY).ownerDocument.defaultView as Window;
-    view.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    const press = () => view.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+    // The page listens a moment after the window is there.
+    await expect.poll(() => press() && desktop.shown.size).toBe(0);
     expect(await ended).toBe(false);
   });
 

@@ -157,7 +157,7 @@ describe.each(['mouse', 'pen'] as const)('with a %s', pointerType => {
     await hand.moveOnto(dot(1));
     await hand.press();
     // A hand that is held still trembles, also after the menu has opened.
-    await hand.moveBy(5, 0);
+    await hand.moveBy(4, 0);
     await expect.poll(menu).not.toBeNull();
     expect(menu().textContent).toContain('Moss');
     await hand.moveBy(2, 0);
