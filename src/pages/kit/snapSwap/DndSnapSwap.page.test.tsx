@@ -70,6 +70,17 @@ it('swaps also when the pointer, at the edge of its item, is beside the board', 
   await expect.poll(() => swap).toHaveBeenCalledWith('b', 'c');
 });
 
+it('swaps with the item that is covered at the release, and not in the frame before', async () => {
+  await mount(true);
+  await drag('a', 60);
+  await drop(145);
+  await expect.poll(() => swap).toHaveBeenCalledWith('a', 'b');
+  await drag('a', 145);
+  await drop(60);
+  await expect.poll(() => contentOf('a')).toBeCloseTo(0, 0);
+  expect(swap).toHaveBeenCalledOnce();
+});
+
 it.each([
   ['covers nothing well enough', 135, drop],
   ['is cancelled', 145, cancel],

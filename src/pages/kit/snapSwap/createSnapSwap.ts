@@ -77,6 +77,21 @@ export function createSnapSwap(initial: SnapSwapOptions) {
     };
   }
 
+  function followPointer({ location }: DragEvent): void {
+    if (!drag) return;
+    const { clientX, clientY } = location.current.input;
+    const delta = { x: clientX - drag.startPoint.x, y: clientY - drag.startPoint.y };
+    dragOffset.x.set(delta.x / options.coordinateScale);
+    dragOffset.y.set(delta.y / options.coordinateScale);
+    snapTargetId.value = getNearestSnapTarget(
+      drag.id,
+      moveRect(drag.originRect, delta),
+      drag.itemRects,
+      options.threshold,
+      options.overlapBasis,
+    );
+  }
+
   return {
     activeId,
     longPressedId,
@@ -136,26 +151,15 @@ export function createSnapSwap(initial: SnapSwapOptions) {
       };
       activeId.value = id;
     },
-    moveDrag({ location }: DragEvent) {
-      if (!drag) return;
-      const { clientX, clientY } = location.current.input;
-      const delta = { x: clientX - drag.startPoint.x, y: clientY - drag.startPoint.y };
-      dragOffset.x.set(delta.x / options.coordinateScale);
-      dragOffset.y.set(delta.y / options.coordinateScale);
-      snapTargetId.value = getNearestSnapTarget(
-        drag.id,
-        moveRect(drag.originRect, delta),
-        drag.itemRects,
-        options.threshold,
-        options.overlapBasis,
-      );
-    },
-    async endDrag({ location }: DragEvent) {
+    moveDrag: followPointer,
+    async endDrag(event: DragEvent) {
+      // A cancelled drag ends over nothing, whatever it covered last.
+      const isCancelled = event.location.current.dropTargets.length === 0;
+      // Moves are told once a frame, and the last one not at all.
+      if (!isCancelled) followPointer(event);
       const draggedId = drag?.id;
       const targetId = snapTargetId.peek();
       const target = drag?.itemRects.get(targetId ?? '');
-      // A cancelled drag ends over nothing, whatever it covered last.
-      const isCancelled = location.current.dropTargets.length === 0;
       if (!drag || !draggedId || !targetId || !target || isCancelled) return reset();
 
       const end = offsetTo(target, drag);
