@@ -9,7 +9,11 @@ import { render } from '../testing/render';
 import { App } from './App';
 import { currentPresetDezuder, currentPresetName } from './presets/currentPreset';
 import { setRenamePreset, setSelectedSceneAndPreset } from './presets/sceneList';
-import { activeResourceKey, setMappingModulesEditModeEnabled } from './resources/resources';
+import {
+  activeResourceKey,
+  mappingModulesEditModeEnabled,
+  setMappingModulesEditModeEnabled,
+} from './resources/resources';
 import { MainSync } from './shell/MainSync';
 import { MainWindowSkeleton } from './shell/MainWindowSkeleton';
 import { Providers } from './shell/Providers';
@@ -84,6 +88,14 @@ it('opens and closes a panel by its tab; while cards are arranged, both make roo
   await expect.poll(widthOfBar).toBe(505);
   await button('Macros').click();
   await expect.poll(widthOfBar).toBe(0);
+});
+
+it('begins and ends to edit the cards also with a double-click', async () => {
+  await button('Cards').click();
+  await button('Edit cards').dblClick();
+  expect(mappingModulesEditModeEnabled.value).toBe(true);
+  await button('Cancel').dblClick({ position: { x: 12, y: 12 } });
+  expect(mappingModulesEditModeEnabled.value).toBe(false);
 });
 
 it('changes its language in the settings, which stay open', async () => {

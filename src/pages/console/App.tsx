@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { ListModeContainer } from './editor/list/ListModeContainer';
 import { MappingModulesWorkbench } from './editor/workbench/MappingModulesWorkbench';
 import { useWebSocketDeviceKeyTrigger } from './keys/deviceSignals';
+import { guardDoubleClicks } from './shell/guardDoubleClicks';
 import { ResourcesBar } from './shell/ResourcesBar';
 import { selectUsedKey } from './shell/selectUsedKey';
 import { TopBar } from './shell/TopBar';
@@ -9,6 +11,7 @@ import { ViewSwitch } from './shell/ViewSwitch';
 
 export function App() {
   useWebSocketDeviceKeyTrigger({ onSignalTrigger: selectUsedKey });
+  useEffect(guardDoubleClicks, []);
   return (
     <div className="flex h-full flex-col">
       <TopBar />

@@ -1,5 +1,4 @@
 import { motion } from 'motion/react';
-import type { MouseEvent } from 'react';
 import { Button } from '../../../kit/Button';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
@@ -39,15 +38,10 @@ export function EditActions({
     >
       {editModeEnabled ? (
         <div className="flex gap-2">
-          <Button type="button" size="lg" onClick={onceAtDoubleClick(onSaveEdit)}>
+          <Button type="button" size="lg" onClick={onSaveEdit}>
             {t('MappingModulesWorkbench.save')}
           </Button>
-          <Button
-            type="button"
-            size="lg"
-            variant="outline"
-            onClick={onceAtDoubleClick(onCancelEdit)}
-          >
+          <Button type="button" size="lg" variant="outline" onClick={onCancelEdit}>
             {t('MappingModulesWorkbench.cancel')}
           </Button>
         </div>
@@ -58,13 +52,6 @@ export function EditActions({
       )}
     </motion.div>
   );
-}
-
-/** Its second press would hit the button that has just taken the place of the first. */
-function onceAtDoubleClick(act: () => void) {
-  return ({ detail }: MouseEvent) => {
-    if (detail < 2) act();
-  };
 }
 
 function getRightOffset(layoutMode: BoardLayoutMode, isEditing: boolean, panelWidth: number) {
@@ -84,7 +71,7 @@ function DefaultEditAction({ onEnterEditMode }: Pick<EditActionsProps, 'onEnterE
           variant="outline"
           size="icon-lg"
           aria-label={label}
-          onClick={onceAtDoubleClick(onEnterEditMode)}
+          onClick={onEnterEditMode}
         >
           <MvDynamicIcon name="card-edit-line" size={20} />
         </Button>

@@ -108,14 +108,14 @@ it('leaves out keys that the controller lacks, until the cards are edited', asyn
   await expect.poll(() => card(8)).toBeTruthy();
 });
 
-it('begins to edit the cards also with a double click, and ends so', async () => {
+it('drops the draft of the cards when that is cancelled', async () => {
   const { card, button } = open();
   const before = cards();
   await expect.poll(() => button('Edit cards')).toBeTruthy();
-  await userEvent.dblClick(button('Edit cards'));
-  expect(mappingModulesEditModeEnabled.value).toBe(true);
+  button('Edit cards').click();
+  await expect.poll(() => card(2)).toBeTruthy();
   card(5).querySelector<HTMLElement>('[aria-label="Remove from card"]')?.click();
-  await userEvent.dblClick(button('Cancel'), { position: { x: 12, y: 12 } });
+  button('Cancel').click();
   expect([mappingModulesEditModeEnabled.value, cards()]).toEqual([false, before]);
 });
 
