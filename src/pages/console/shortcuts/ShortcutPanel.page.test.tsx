@@ -205,8 +205,14 @@ it('names a shortcut for the key of the beginning, also while another one is use
   await expect.poll(shortcutOfKey).toBe('ALT+K');
   await expect.poll(() => rows().at(-1)).toBe('ALT+K: New layer');
   expect([shortcutOfOther(), field().value]).toEqual(['', '']);
-  await userEvent.click(row('CTRL+S').firstElementChild as HTMLElement);
-  await expect.poll(shortcutOfOther).toBe('CTRL+S');
+
+  // The next name is for the key that is selected by then.
+  await userEvent.click(row('X').querySelector('button') as HTMLElement);
+  setSelectedPresetKey(KEY);
+  await userEvent.click(row('CTRL+S').querySelector('button') as HTMLElement);
+  await press('{Enter}');
+  await expect.poll(shortcutOfKey).toBe('CTRL+S');
+  expect(shortcutOfOther()).toBe('');
 });
 
 it('searches names while the box is open, and then goes back to recording', async () => {

@@ -99,7 +99,8 @@ export function createShortcutPanel() {
 
     namedShortcut: computed(() => naming.value?.shortcut),
     startNaming(shortcut: string): void {
-      naming.value = { shortcut, keyId: keyId.peek(), side: side.peek() };
+      const keyId = selectedPresetKeyId.peek();
+      naming.value = { shortcut, keyId, side: selectedPresetKeyActionArea.peek() };
     },
     endNaming(): void {
       naming.value = null;
