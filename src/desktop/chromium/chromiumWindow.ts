@@ -213,9 +213,9 @@ export class ChromiumWindow implements DesktopWindow {
   }
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
   /** The page has painted itself at this size. */
-  showPage(size: Size): void {
+  showPage(size: Size, isCurrent: boolean): void {
     const { scaleFactor } = this.#context.system();
-    if (isPageSize(size, this.#state.bounds, scaleFactor)) this.native?.releasePicture();
+    if (isPageSize(size, this.#state.bounds, scaleFactor)) this.native?.releasePicture(isCurrent);
   }
 
   // For the desktop

@@ -55,6 +55,7 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
       raise() {},
       holdPicture() {},
       releasePicture() {},
+      expectPaint() {},
       focus() {
         if (focused === reports) return;
         if (focused) setImmediate(focused.blurred);

@@ -75,7 +75,10 @@ export interface NativeWindow {
   raise(): void;
   /** The screen keeps showing the window as it is now, whatever happens to it. */
   holdPicture(): void;
-  releasePicture(): void;
+  /** The page has painted itself; `isCurrent` unless it has changed since. */
+  releasePicture(isCurrent: boolean): void;
+  /** The page has changed. */
+  expectPaint(): void;
   focus(): void;
   /** See `DesktopWindow`. */
   isCoveredAtCursor(): boolean;

@@ -30,6 +30,8 @@ export function reportOutline(
   /** What changes again sooner is moving. */
   const SERIES_MS = 150;
   let isScheduled = false;
+  /** The page has changed since its last mark (`tellOnceShown`). */
+  let isOutdated = true;
 
   const isClear = (color: string) => /^transparent$|[,/] 0\)$/.test(color);
   const isPainted = (element: Element, style: CSSStyleDeclaration) =>
@@ -171,12 +173,17 @@ export function reportOutline(
     mark.setAttribute('data-half-transparent', '');
     mark.style.cssText = 'position: fixed; left: 0; top: 0; font-size: 2px; line-height: 1';
     document.body.append(mark);
+    isOutdated = false;
   };
+  const isMark = (node: Node) => node instanceof Element && node.hasAttribute('elementtiming');
+  const concernsMarks = ({ type, addedNodes, removedNodes }: MutationRecord) =>
+    type === 'childList' && [...addedNodes, ...removedNodes].every(isMark);
   new PerformanceObserver(list => {
     for (const entry of list.getEntries() as PerformanceElementTiming[]) {
       entry.element?.remove();
       // Else the layout has changed again, and will be told of, too.
-      if (!isHeld) transport.send('desktop:painted', entry.identifier.split(' ').map(Number));
+      const size = entry.identifier.split(' ').map(Number);
+      if (!isHeld) transport.send('desktop:painted', [...size, !isOutdated]);
     }
   }).observe({ type: 'element' });
 
@@ -223,6 +230,10 @@ export function reportOutline(
   };
 
   new MutationObserver(changes => {
+    if (!isOutdated && !changes.every(concernsMarks)) {
+      isOutdated = true;
+      transport.send('desktop:outdated', []);
+    }
     if (changes.every(({ target }) => isInside(target))) look();
     else schedule();
   }).observe(document, {

@@ -51,7 +51,7 @@ export function createX11Window(
   let applied: WindowState | undefined;
   /** Where the window belongs, in pixels. */
   let wanted: Rectangle | undefined;
-  /** The size for which the page has painted itself. */
+  /** The size for which the page has painted itself, unless it has changed unseen since. */
   let painted: Size | undefined;
   /** The window manager's own window around ours. */
   let frame = id;
@@ -283,6 +283,7 @@ export function createX11Window(
       else if (before?.visible) {
         hide();
         picture.release();
+        reports.waitsForPage();
       }
       if (state.visible !== (before?.visible ?? false)) {
         // Told by an answer of the X server: its events also come from minimising, and two changes
@@ -302,11 +303,17 @@ export function createX11Window(
     },
     raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
     holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
-    releasePicture() {
-      painted = wanted;
+    releasePicture(isCurrent) {
+      painted = isCurrent ? wanted : undefined;
       // Once more, whatever Chromium has made of it since.
       if (applied) applyShape(x11, id, applied, undefined, scaleFactor);
       picture.release();
+    },
+    expectPaint() {
+      // On the screen, it is painted with the next frame.
+      if (applied?.visible) return;
+      painted = undefined;
+      reports.waitsForPage();
     },
     focus() {
       // Answered before the window manager learns of the wish.

@@ -10,7 +10,7 @@ import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pick
 import { logger } from '../../shell/logger';
 import { describeConfig, sendConfigPayload } from '../page/configHandOver';
 import { openPicker } from './openPicker';
-import { takeWaitingPicker } from './waitingPicker';
+import { lookOf, takeWaitingPicker } from './waitingPicker';
 
 /** The device service also writes an application as it once was called. */
 type CreateOptions = Partial<Omit<ColorPickWindowConfig, 'application'>> & {
@@ -37,11 +37,14 @@ export function createManagedColorPickWindow(
 
   const config = normalizeColorPickConfig({ ...options, ...(application && { application }) });
   const owner = { deviceId, config, windowMode, application };
-  const entry = takeWaitingPicker() ?? openPicker(owner);
+  const waiting = takeWaitingPicker();
+  // Its page is laid out already. It keeps that until a show says how the picker looks.
+  const look = waiting && lookOf(waiting.config);
+  const entry = waiting ?? openPicker(owner);
   Object.assign(entry, owner);
   const { window } = entry;
   syncMovable(entry);
-  sendConfigPayload(window, describeConfig(entry));
+  sendConfigPayload(window, { ...describeConfig(entry), config: { ...config, ...look } });
   logger.info(
     `[color-pick] window created: deviceId=${deviceId}, windowId=${window.id}, ` +
       `windowMode=${windowMode ?? 'unset'}, mode=${config.mode}, resident=${config.isResident}, ` +

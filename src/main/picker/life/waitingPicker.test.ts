@@ -30,6 +30,8 @@ it('the next picker takes over a window that is laid out already', async () => {
   const next = await open('resident');
   expect(next.window).toBe(waiting);
   expect(next.entry).toMatchObject({ deviceId: 'knob', windowMode: 'resident' });
+  const toldSince = next.page.received<[ColorPickConfigPayload]>('ColorPickConfigChanged').slice(1);
+  expect(toldSince).toMatchObject([[{ context: { deviceId: 'knob' }, config: { width: 300 } }]]);
   await next.show({ config: { residentModeConfig: { tabs } } });
   expect(next.page.isLoading()).toBe(false);
   expect(system.windows.all()).toHaveLength(2);

@@ -1,5 +1,6 @@
 import type { Size } from '../../../common/geometry';
 import { normalizeColorPickConfig } from '../../../common/picker/windowConfig';
+import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { DesktopPage, Timer } from '../../../desktop/desktop';
 import { getCreatedPicker, isGone, NO_DEVICE } from '../../registry/lookups';
@@ -45,6 +46,12 @@ function giveSize(picker: ColorPickWindowEntry, size: Size): void {
   resizeWindow(picker.window, { ...picker.window.getBounds(), ...size }, workArea);
 }
 
+/** What a page is laid out for. */
+export function lookOf(config: ColorPickWindowConfig): Partial<ColorPickWindowConfig> {
+  const { width, height, mode, theme, openDirection } = config;
+  return { width, height, mode, theme, openDirection };
+}
+
 /** Called after each show. */
 export function prepareNextPicker(shownWindowId: number): void {
   const shown = getCreatedPicker(shownWindowId);
@@ -54,9 +61,11 @@ export function prepareNextPicker(shownWindowId: number): void {
   afterUse(() => {
     if (next.picker && !isGone(next.picker.window)) return;
     const { config, tabConfig } = shown;
-    const { application, width, height, mode, theme, openDirection } = config;
-    const look = { application, width, height, mode, theme, openDirection };
-    const picker = openPicker({ deviceId: NO_DEVICE, config: normalizeColorPickConfig(look) });
+    const { application } = config;
+    const picker = openPicker({
+      deviceId: NO_DEVICE,
+      config: normalizeColorPickConfig({ application, ...lookOf(config) }),
+    });
     nextConfigRevision(picker);
     sendConfigPayload(picker.window, { ...describeConfig(picker), tabConfig });
     picker.hasBorrowedTabs = Boolean(tabConfig);

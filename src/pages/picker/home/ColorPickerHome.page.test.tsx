@@ -20,7 +20,9 @@ import {
 } from '../state/messages/morvaneOperation';
 import { colorPickerUserResizing, mouseHover } from '../state/window/windowState';
 import type { ColorSelectedData } from '../sync/colors/postColorSelected';
+import { awaitPicture } from '../wheels/awaitedPictures';
 import { ColorPickerHome } from './ColorPickerHome';
+import { animationFrames } from './frames';
 
 /** The test's own frame, by its box, stands for the native window. */
 async function resizeWindow({ width, height }: Size): Promise<void> {
@@ -124,6 +126,22 @@ describe('a configuration is acknowledged', () => {
     expect(testTransport.sentOn('ColorPickConfigApplied')).toEqual([]);
     finish();
     await untilAcknowledged(2);
+  });
+
+  test('by a hidden picker once it has all its pictures and its new theme', async () => {
+    await showPicker();
+    testTransport.emit('ColorPickWindowWillHide');
+    const finish = awaitPicture();
+    configure({ revision: 4, theme: 'light' });
+    await until(() => expect(document.getAnimations()).not.toEqual([]));
+    const fading = document.getAnimations();
+    for (const animation of fading) animation.pause();
+    await animationFrames(5);
+    expect(testTransport.sentOn('ColorPickConfigApplied')).toEqual([]);
+    finish();
+    await untilAcknowledged(4);
+    expect(new Set(fading.map(({ playState }) => playState))).toEqual(new Set(['finished']));
+    configure({ theme: 'dark' });
   });
 
   test('at once while the user resizes the window, which is then laid out at the end', async () => {

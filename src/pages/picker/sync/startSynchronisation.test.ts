@@ -111,6 +111,14 @@ describe('a configuration', () => {
     expect(settings()).toEqual(['SAI2', true, 2]);
   });
 
+  test('that names no theme or direction brings those of a page just opened', () => {
+    const look = () => heardOnPage('ColorPickConfig').at(-1)?.payload;
+    configure({ theme: 'light', openDirection: 8 });
+    expect(look()).toMatchObject({ theme: 'light', openDirection: 8 });
+    configure({ openDirection: undefined });
+    expect(look()).toMatchObject({ theme: 'dark', openDirection: 5 });
+  });
+
   test('waits until the user has let go of a colour, and keeps nobody else waiting', async () => {
     setColorPickerPointerDrag(true);
     configure();

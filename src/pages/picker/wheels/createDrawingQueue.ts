@@ -1,4 +1,5 @@
 import { oncePerFrame } from '../../kit/oncePerFrame';
+import { awaitPicture } from './awaitedPictures';
 
 /**
  * For pictures that a worker draws: one at a time and at most one in a frame, then the newest that is
@@ -7,6 +8,7 @@ import { oncePerFrame } from '../../kit/oncePerFrame';
 export function createDrawingQueue<T extends object>(send: (wanted: T) => void) {
   let wanted: T | undefined;
   let isDrawing = false;
+  let stopAwaiting: (() => void) | undefined;
   const sending = oncePerFrame(() => {
     if (!wanted) return;
     send(wanted);
@@ -16,15 +18,24 @@ export function createDrawingQueue<T extends object>(send: (wanted: T) => void) 
   const sendNext = () => {
     if (wanted && !isDrawing) sending.request();
   };
+  const endAwaiting = () => {
+    stopAwaiting?.();
+    stopAwaiting = undefined;
+  };
   return {
     request(picture: T): void {
       wanted = picture;
+      stopAwaiting ??= awaitPicture();
       sendNext();
     },
     finish(): void {
       isDrawing = false;
+      if (!wanted) endAwaiting();
       sendNext();
     },
-    dispose: sending.cancel,
+    dispose(): void {
+      sending.cancel();
+      endAwaiting();
+    },
   };
 }

@@ -11,7 +11,9 @@ import {
 } from '../../state/messages/messageBus';
 import { colorPickerUserResizing } from '../../state/window/windowState';
 import { pickerWindow } from '../../sync/pickerWindow';
+import { arePicturesMissing, untilPicturesAreThere } from '../../wheels/awaitedPictures';
 import type { Home } from '../createHome';
+import { animationFrames } from '../frames';
 import { abandonColorPickerEditLayout } from '../phases/editLayout';
 import { releasePinnedPanel } from '../phases/pinning';
 import {
@@ -67,6 +69,21 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
   }
 }
 
+/** Planes take longer than that only on their first start on a busy machine. */
+const PICTURES_MS = 1000;
+
+/** A window appears as it is to stay. */
+async function finishLook(): Promise<void> {
+  if (arePicturesMissing()) {
+    await untilPicturesAreThere(PICTURES_MS);
+    // What was drawn on a canvas takes as long to reach the screen.
+    await animationFrames(2);
+  }
+  for (const animation of document.getAnimations()) {
+    if (animation.effect?.getComputedTiming().endTime !== Infinity) animation.finish();
+  }
+}
+
 /**
  * Lays the window out for the configuration and tells the main process, which waits for that before it
  * shows the window. A failure must not keep it waiting.
@@ -88,6 +105,7 @@ export async function acknowledgeConfiguration(
         atomicBounds: hasAbandonedEdit,
       });
     }
+    if (!home.screen.isOnScreen) await finishLook();
   } catch (error) {
     logger.error('[拾色器工作区布局] 按面板大小同步窗体失败', error);
   } finally {

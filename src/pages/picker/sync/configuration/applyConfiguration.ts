@@ -1,3 +1,5 @@
+import { DEFAULT_THEME } from '../../../../common/picker/theme';
+import { DEFAULT_COLOR_PICK_CONFIG } from '../../../../common/picker/windowConfig';
 import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
@@ -40,6 +42,9 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
     windowMode,
     tabPlacement,
     revision,
+    // Left out, they are as in a page just opened: this one may have been laid out like another picker's.
+    theme: config.theme ?? DEFAULT_THEME,
+    openDirection: config.openDirection ?? DEFAULT_COLOR_PICK_CONFIG.openDirection,
     ...(isHostless && { width: undefined, height: undefined }),
   });
 }

@@ -1,6 +1,8 @@
+import { useLayoutEffect } from 'react';
 import { type ColorPickTheme, DEFAULT_THEME } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
 import { t } from '../../../kit/translations';
+import { awaitPicture } from '../awaitedPictures';
 import type { LabLoadState } from './labVolumeData';
 
 /** Stands where the Lab plane is about to appear, or cannot. */
@@ -11,6 +13,7 @@ export function ComponentLABLoadState({
   state: LabLoadState;
   theme?: ColorPickTheme;
 }) {
+  useLayoutEffect(() => (state === 'failed' ? undefined : awaitPicture()), [state]);
   return (
     <p
       role="status"

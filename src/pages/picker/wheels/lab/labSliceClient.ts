@@ -51,6 +51,7 @@ export function createLabSliceClient(
   worker.onerror = event => {
     logger.error('[color-pick] the worker of the Lab plane failed:', event.message);
     status.value = 'failed';
+    slices.finish();
   };
   send({ type: 'init', renderResolution: LAB_RENDER_RESOLUTION, gamutMask });
 
