@@ -51,7 +51,7 @@ export function setPresetKeyConfigShortcut(
 }
 
 export function setPresetKeyConfigSwapForwardReverse(keyId: number): void {
-  editKeyConfig(keyId, '交换正反向', ({ button, rotate }) => {
+  editKeyConfig(keyId, t('PresetKeyConfig.swap'), ({ button, rotate }) => {
     const group = button?.reverse ? button : rotate;
     if (!group?.reverse) return;
     [group.forward, group.reverse] = [group.reverse, group.forward];
@@ -59,7 +59,7 @@ export function setPresetKeyConfigSwapForwardReverse(keyId: number): void {
 }
 
 export function setPresetKeyConfigClearConfig(keyId: number): void {
-  editKeyConfig(keyId, '清空按键配置', clearKeyConfig);
+  editKeyConfig(keyId, t('PresetUndoRedo.clearKey'), clearKeyConfig);
 }
 
 export function setPresetKeyConfigReverse(keyId: number, reverse: boolean): void {

@@ -119,8 +119,8 @@ describe('a key', () => {
   });
 
   it.each([
-    ['swapped', () => setPresetKeyConfigSwapForwardReverse(KNOB), '交换正反向'],
-    ['cleared', () => setPresetKeyConfigClearConfig(KNOB), '清空按键配置'],
+    ['swapped', () => setPresetKeyConfigSwapForwardReverse(KNOB), 'Swap directions'],
+    ['cleared', () => setPresetKeyConfigClearConfig(KNOB), 'Clear key'],
     ['made slower', () => setPresetKeyConfigSpeed(KNOB, 0), 'Speed'],
   ])('that was %s is as before after one undo', (_how, change, text) => {
     const before = configOf(KNOB);

@@ -32,11 +32,11 @@ export function NewPreset() {
         </DropdownMenuItem>
         <DropdownMenuItem>
           <MvDynamicIcon name="import-line" size={16} />
-          导入预设
+          {t('ScenePreset.import')}
         </DropdownMenuItem>
         <DropdownMenuItem>
           <MvDynamicIcon name="export-line" size={16} />
-          导出预设
+          {t('ScenePreset.export')}
         </DropdownMenuItem>
       </DropdownMenuContent>
     </DropdownMenu>

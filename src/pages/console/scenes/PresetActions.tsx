@@ -60,7 +60,7 @@ export function PresetActions({ preset, open, onOpenChange, rowRef }: PresetActi
           </DropdownMenuItem>
           <DropdownMenuItem>
             <MvDynamicIcon name="export-line" size={16} />
-            导出预设
+            {t('ScenePreset.export')}
           </DropdownMenuItem>
           <DropdownMenuItem>
             <MvDynamicIcon name="delete-line" size={16} />

@@ -18,6 +18,7 @@ interface RenamePresetProps extends RenameFormProps {
 export function RenamePreset({ onCloseAutoFocus, ...form }: RenamePresetProps) {
   return (
     <PopoverContent
+      aria-label={t('ScenePreset.rename')}
       side="right"
       align="start"
       alignOffset={-8}
@@ -47,7 +48,7 @@ function RenameForm({ preset, close }: RenameFormProps) {
       }}
     >
       <div className="flex flex-col gap-1.5">
-        <span className="text-[#8e8e93] text-xs">原名称</span>
+        <span className="text-[#8e8e93] text-xs">{t('idOriginalName')}</span>
         <span className="truncate">{preset.name}</span>
       </div>
       <label htmlFor={fieldId} className="flex flex-col gap-1.5">
@@ -56,17 +57,17 @@ function RenameForm({ preset, close }: RenameFormProps) {
           id={fieldId}
           inputSize="medium"
           value={name}
-          placeholder="请输入名称"
+          placeholder={t('ScenePreset.nameHint')}
           onChange={event => setName(event.target.value)}
           onFocus={event => event.target.select()}
         />
       </label>
       <div className="flex justify-end gap-2">
         <Button type="button" size="sm" variant="outline" onClick={close}>
-          取消
+          {t('DialogWindow.cancel')}
         </Button>
         <Button type="submit" size="sm">
-          确认
+          {t('ColorPick.id2029')}
         </Button>
       </div>
     </form>

@@ -2,6 +2,7 @@ import { WheelGesturesPlugin } from 'embla-carousel-wheel-gestures';
 import { useEffect } from 'react';
 import { Button } from '../../kit/Button';
 import { isMac } from '../../kit/platform';
+import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { sceneList } from '../presets/sceneList';
 import { Carousel, CarouselCell, CarouselContent, useCarousel } from '../ui/Carousel';
@@ -66,7 +67,7 @@ function SceneListCarouselPrev() {
   return (
     <ArrowButton
       icon="chevron-left-line"
-      label="Previous slide"
+      label={t('SceneList.previous')}
       disabled={!canScrollPrev}
       onClick={() => api?.scrollTo(Math.max(0, api.selectedScrollSnap() - SCROLL_PAGE_BY))}
     />
@@ -78,7 +79,7 @@ function SceneListCarouselNext() {
   return (
     <ArrowButton
       icon="chevron-right-line"
-      label="Next slide"
+      label={t('SceneList.next')}
       disabled={!canScrollNext}
       onClick={() => {
         const last = (api?.scrollSnapList().length ?? 1) - 1;

@@ -73,7 +73,7 @@ function showStrip() {
 it('shows five applications at a time, in their order, and turns four of them on', async () => {
   const { seen } = showStrip();
   expect(seen()).toBe('Adobe Photoshop,Capture One,Other 0,Other 1,Other 2');
-  const next = page.getByRole('button', { name: 'Next slide' });
+  const next = page.getByRole('button', { name: 'Next applications' });
   await next.click();
   await expect.poll(seen).toBe('Other 2,Other 3,Other 4,Other 5,Other 6');
   await next.click();

@@ -61,7 +61,7 @@ function LanguageSelect() {
       <SelectTrigger aria-label={t('Setting.language')}>
         <SelectValue placeholder="…" />
       </SelectTrigger>
-      <SelectContent position="popper">
+      <SelectContent position="popper" aria-label={t('Setting.language')}>
         {languageCodes.value.map(code => (
           <SelectItem key={code} value={code} lang={code}>
             {languageDisplayName(code)}

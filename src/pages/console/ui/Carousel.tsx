@@ -1,6 +1,7 @@
 import useEmblaCarousel, { type UseEmblaCarouselType } from 'embla-carousel-react';
 import { type ComponentProps, createContext, useContext, useEffect, useState } from 'react';
 import { cn } from '../../kit/cn';
+import { t } from '../../kit/translations';
 
 type CarouselApi = UseEmblaCarouselType[1];
 type Options = Parameters<typeof useEmblaCarousel>[0];
@@ -76,7 +77,7 @@ export function Carousel({
       {/* biome-ignore lint/a11y/useSemanticElements: a section without a name may not be described */}
       <div
         role="region"
-        aria-roledescription="carousel"
+        aria-roledescription={t('SceneList.strip')}
         className={cn('relative', className)}
         onKeyDownCapture={event => {
           const scroll = keyboard && keys[event.key];

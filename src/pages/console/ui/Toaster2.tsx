@@ -1,5 +1,6 @@
 import { Toaster, type ToasterProps } from 'sonner';
 import { cn } from '../../kit/cn';
+import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 
 const icon = (name: string, className: string) => (
@@ -10,6 +11,7 @@ const icon = (name: string, className: string) => (
 export function Toaster2({ position = 'bottom-center', offset = 32, ...rest }: ToasterProps) {
   return (
     <Toaster
+      containerAriaLabel={t('TopBar.notices')}
       position={position}
       offset={offset}
       // In a pile, older ones of other lengths would look out behind the newest.

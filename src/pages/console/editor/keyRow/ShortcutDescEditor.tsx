@@ -27,6 +27,7 @@ export function ShortcutDescEditor({ anchor, onCloseAutoFocus, ...form }: Shortc
     <Popover open={true} modal={true} onOpenChange={form.onClose}>
       <PopoverAnchor virtualRef={{ current: { getBoundingClientRect: () => anchor } }} />
       <PopoverContent
+        aria-label={t('PresetKeyConfig.editDesc')}
         side="right"
         align="start"
         alignOffset={-8}
