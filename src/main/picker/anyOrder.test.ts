@@ -127,12 +127,9 @@ it.each(systems)(
 
       const { x, width, height } = window.getBounds();
       const { residentX = x } = entry.config;
-      // A window whose display is gone waits elsewhere, and one that was hidden in the user's hand too.
+      // A window whose display is gone waits elsewhere.
       const isAtItsPlace =
-        !isResidentActive(entry) ||
-        entry.pin.state === 'displaced' ||
-        !window.isVisible() ||
-        Math.abs(residentX - x) <= 8;
+        !isResidentActive(entry) || entry.pin.state === 'displaced' || Math.abs(residentX - x) <= 8;
       expect(
         { size: { width, height }, smallestSize: window.getMinimumSize(), isAtItsPlace },
         `seed ${seed}: ${steps.join(', ')}`,

@@ -28,6 +28,24 @@ const pinnedPlace = () => {
   return { x, y };
 };
 
+it('a pinned window comes back where it vanished from the hand of the user', async () => {
+  picker = await open('temporary');
+  const showPinned = () => picker.show({ config: { tempModeConfig: { isResident: true } } });
+  await showPinned();
+  await system.clock.advance(300);
+  const drag = picker.window.grab();
+  for (const x of [900, 700, 500]) {
+    drag.moveTo({ x, y: 300 });
+    await system.clock.advance(20);
+  }
+  hideManagedColorPickWindow(device.deviceId, picker.windowId);
+  await system.clock.advance(300);
+  await showPinned();
+  expect(picker.window.getBounds()).toMatchObject({ x: 500, y: 300 });
+  drag.drop();
+  await end();
+});
+
 describe('a resident window', () => {
   beforeEach(async () => {
     picker = await open('resident');

@@ -64,7 +64,10 @@ export function closePicker(entry: ColorPickWindowEntry): void {
 function endUserActions(entry: ColorPickWindowEntry): void {
   invalidatePendingWindowShow(entry);
   endUserResizeOf(entry);
-  if (isColorPickBandedPenDragFor(entry.windowId)) finishColorPickNativeWindowDrag(entry, 'pen');
+  // What holds the window, mouse or pen, has put it where it vanishes now.
+  if (entry.drag.isActive || isColorPickBandedPenDragFor(entry.windowId)) {
+    finishColorPickNativeWindowDrag(entry, 'pen');
+  }
   cancelUserResizeOpacityTransition(entry.window, true);
 }
 
