@@ -73,10 +73,21 @@ describe('a show', () => {
       void showManagedColorPickWindow(device.deviceId, windowId, { data });
     showAgain({ windowMode: 'resident', swatchCardConfigs: [] });
     showAgain({ windowMode: 'resident', config: { residentModeConfig: { tabs } } });
+    showAgain({ windowMode: 'resident' });
     await system.clock.advance(1000);
     expect(page.received('ColorPickConfigChanged')).toMatchObject([
-      [{ revision: 2, tabConfig: tabs, swatchCardConfigs: [] }],
+      [{ revision: 3, tabConfig: tabs, swatchCardConfigs: [] }],
     ]);
+  });
+
+  it('brings its swatch cards to the other pickers also when its own has gone before it could', async () => {
+    const { windowId } = createManagedColorPickWindow(device.deviceId, { windowMode: 'resident' });
+    const swatchCardConfigs = [{ id: 1, title: 'Skin', colors: [] }];
+    const data = { windowMode: 'resident' as const, swatchCardConfigs };
+    void showManagedColorPickWindow(device.deviceId, windowId, { data });
+    destroyManagedColorPickWindow(device.deviceId, windowId);
+    const [payload] = await picker.page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+    expect(payload).toMatchObject({ context: { windowId: picker.windowId }, swatchCardConfigs });
   });
 
   it('goes on when the page does not answer within five seconds', async () => {

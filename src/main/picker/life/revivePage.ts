@@ -1,6 +1,11 @@
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { reloadWhenLost } from '../../shell/reloadWhenLost';
-import { describeWholeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
+import {
+  describeWholeConfig,
+  nextConfigRevision,
+  passOnSwatchCards,
+  sendConfigPayload,
+} from '../page/configHandOver';
 import { closePicker } from './hideWindow';
 
 /**
@@ -26,5 +31,8 @@ export function revivePage(entry: ColorPickWindowEntry): void {
       sendConfigPayload(window, describeWholeConfig(entry));
     }
     isFirst = false;
+  });
+  window.on('closed', () => {
+    if (isFirst) passOnSwatchCards();
   });
 }

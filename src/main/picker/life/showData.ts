@@ -55,7 +55,9 @@ export function adoptShowData(
   entry.config = config;
 
   if (windowMode === 'temporary' && config.isResident) placePinnedTabs(entry);
-  keepTabConfig(entry, resolveColorPickTabConfig(data?.config, windowMode));
+  // Without any, the page keeps those that it has.
+  const tabs = resolveColorPickTabConfig(data?.config, windowMode);
+  if (tabs || !entry.tabConfig) keepTabConfig(entry, tabs);
   if (data?.dangerousPanelReports !== undefined) {
     const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
     entry.dangerousPanelReports = reports;

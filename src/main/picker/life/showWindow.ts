@@ -1,4 +1,5 @@
 import { isSamePoint } from '../../../common/geometry';
+import { resolveColorPickTabConfig } from '../../../common/picker/windowConfig';
 import { desktop } from '../../../desktop/current';
 import { getCreatedPicker, isGone, isResidentActive, syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry, EarlyShow } from '../../registry/pickers';
@@ -57,7 +58,7 @@ export async function showManagedColorPickWindow(
   const applied = waitForConfigApplied(entry, revision);
   sendConfigPayload(window, {
     ...describeConfig(entry),
-    tabConfig: entry.tabConfig,
+    tabConfig: resolveColorPickTabConfig(data?.config, entry.windowMode),
     dangerousPanelReports: entry.dangerousPanelReports,
     ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
   });

@@ -1,7 +1,8 @@
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../../desktop/desktop';
-import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { isGone } from '../../registry/lookups';
+import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { getColorsOfApplication } from '../../shell/sharedColorStore';
@@ -53,7 +54,9 @@ export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickCon
     sendToPage(page, 'ColorPickConfigChanged', withColors(payload));
     return;
   }
-  waitingPayloads.set(page, { ...earlier, ...payload });
+  // A show without tabs leaves those that were to come.
+  const tabConfig = payload.tabConfig ?? earlier?.tabConfig;
+  waitingPayloads.set(page, { ...earlier, ...payload, tabConfig });
   if (earlier) return;
   const stopListening = page.on('loaded', () => {
     stopListening();
@@ -61,6 +64,14 @@ export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickCon
     sendToPage(page, 'ColorPickConfigChanged', withColors(newest));
     waitingPayloads.delete(page);
   });
+}
+
+/** A window has gone before its page could hand on what its show has said of them: another page does. */
+export function passOnSwatchCards(): void {
+  const swatchCardConfigs = getSwatchCardConfigs();
+  const other = [...colorPickWindows.values()].find(({ window }) => !isGone(window));
+  if (!other || swatchCardConfigs === undefined) return;
+  sendConfigPayload(other.window, { ...describeConfig(other), swatchCardConfigs });
 }
 
 /** Answers in any case, since a page may only delay its window: false when the time is over. */
