@@ -22,6 +22,8 @@ if (status !== 0) process.exit(1);
 const { ELECTRON_RUN_AS_NODE: _, ...env } = process.env;
 const program = spawn(output[3], [fileURLToPath(new URL('..', import.meta.url))], {
   env,
+  // Else Windows would kill it with this process, before it has saved anything.
+  detached: true,
   stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
 });
 

@@ -17,7 +17,7 @@ const NODE_VERSION = '20.20.2';
 const folder = join(tmpdir(), 'morvane-wine');
 const packages = join(folder, 'packages');
 const tests = join(root, 'dist', 'wine');
-const names = ['windowsModule', 'program'];
+const names = ['windowsModule', 'starter', 'program'];
 /** As Windows sees it. */
 const toWindowsPath = path => `Z:${path.replaceAll('/', '\\')}`;
 

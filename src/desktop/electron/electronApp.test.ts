@@ -1,3 +1,4 @@
+import { EventEmitter } from 'node:events';
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -12,7 +13,24 @@ const folder = mkdtempSync(join(tmpdir(), 'electron-app-'));
 beforeEach(() => void app.removeAllListeners());
 afterAll(() => rmSync(folder, { recursive: true }));
 
-it('ends once, and on its own way, whoever wants it to', () => {
+it.each([
+  [
+    'the system asks for it',
+    () => {
+      const event = { preventDefault: vi.fn() };
+      app.emit('before-quit', event);
+      expect(event.preventDefault).toHaveBeenCalledOnce();
+    },
+  ],
+  [
+    'a user of Windows logs off',
+    () => {
+      const windows = [new EventEmitter(), new EventEmitter()];
+      for (const window of windows) app.emit('browser-window-created', {}, window);
+      for (const window of windows) window.emit('session-end');
+    },
+  ],
+])('ends once, and on its own way, when %s', (_when, ask) => {
   Object.assign(process, { getSystemVersion: () => '10.0.22631' });
   const desktopApp = createElectronApp(() => {});
   const beforeQuit = vi.fn();
@@ -22,9 +40,7 @@ it('ends once, and on its own way, whoever wants it to', () => {
     desktopApp.quit();
   });
   process.once('SIGTERM', signal);
-  const preventDefault = vi.fn();
-  app.emit('before-quit', { preventDefault });
-  expect(preventDefault).toHaveBeenCalledOnce();
+  ask();
   expect(signal).toHaveBeenCalledOnce();
   expect(beforeQuit).toHaveBeenCalledOnce();
   expect(app.hasExited).toBe(true);

@@ -13,10 +13,13 @@ export function createElectronApp(ready: () => void): DesktopApp {
   // Electron would end the program with its last window.
   app.on('window-all-closed', () => {});
   // It also takes the system's signals for itself. All that asks us to end shall go one way.
+  const end = () => void process.emit('SIGTERM', 'SIGTERM');
   app.on('before-quit', event => {
     event.preventDefault();
-    process.emit('SIGTERM', 'SIGTERM');
+    end();
   });
+  // Windows tells only windows that its user logs off.
+  app.on('browser-window-created', (_event, window) => window.on('session-end', end));
 
   return {
     whenReady: () => app.whenReady().then(ready),
