@@ -300,9 +300,8 @@ export interface DesktopDisplays {
   cursor(): Point;
   /** Answers once `cursor` is right: programs can move it without a word. Answers come in their order. */
   updateCursor(): Promise<void>;
-  /** Windows counts input in physical pixels; elsewhere both are the same. */
+  /** Windows counts input in physical pixels, `MouseInput` for one; elsewhere both are the same. */
   physicalToLogical(point: Point): Point;
-  logicalToPhysical(point: Point): Point;
   on<E extends keyof DisplayEvents>(event: E, listener: DisplayEvents[E]): Unsubscribe;
 }
 
@@ -395,9 +394,10 @@ export interface DesktopInput {
   startHook(): void;
   stopHook(): void;
   on<E extends keyof InputEvents>(event: E, listener: InputEvents[E]): Unsubscribe;
-  /** Both answer false where synthetic input is not available. Points are physical, as above. */
+  /** Both leave the cursor where it is, and answer false where synthetic input is not available. */
   releasePrimaryButton(): boolean;
-  moveCursor(point: Point): boolean;
+  /** One pixel of the screen there and back, so that the window system looks at what lies under it. */
+  nudgeCursor(): boolean;
   /** With the process of `app` when one of our own windows is in front. */
   foregroundApplication(): Promise<ForegroundApplication | undefined>;
   onForegroundChange(

@@ -1,4 +1,3 @@
-import type { Point } from '../common/geometry';
 import type { Clock, DesktopWindow, ForegroundApplication, Unsubscribe } from './desktop';
 import { createListeners } from './listeners';
 import type { NativeModule } from './nativeModule';
@@ -7,22 +6,25 @@ import type { NativeModule } from './nativeModule';
 export interface SystemInput {
   /** See `DesktopInput`. */
   releasePrimaryButton(): boolean;
-  moveCursor(point: Point): boolean;
+  nudgeCursor(): boolean;
   foregroundApplication(): ForegroundApplication | undefined;
   onForegroundChange(
     listener: (application: ForegroundApplication | undefined) => void,
   ): Unsubscribe;
   /** See `DesktopWindow`. */
   isCoveredAtCursor(window: DesktopWindow): boolean;
+  /** Windows: a change of the window that moves the focus leaves it to whichever other window has it. */
+  keepOthersInFront(window: DesktopWindow, change: () => void): void;
   readonly nativeModule?: NativeModule;
 }
 
 export const noSystemInput: SystemInput = {
   releasePrimaryButton: () => false,
-  moveCursor: () => false,
+  nudgeCursor: () => false,
   foregroundApplication: () => undefined,
   onForegroundChange: () => () => {},
   isCoveredAtCursor: () => false,
+  keepOthersInFront: (_window, change) => change(),
 };
 
 const FOREGROUND_POLL_MS = 250;

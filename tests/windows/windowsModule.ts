@@ -4,6 +4,7 @@ import { afterEach, describe, it } from 'node:test';
 import type { DesktopWindow } from '../../src/desktop/desktop';
 import { createInputHook } from '../../src/desktop/inputHook';
 import {
+  getCursor,
   getExtendedStyle,
   getForegroundWindow,
   type Handle,
@@ -82,8 +83,10 @@ describe('the system', () => {
     await until(() => !seen.includes('notepad') || seen.at(-1) !== 'notepad');
   });
 
-  it('moves the cursor, and lets go of the button', () => {
-    assert(input.moveCursor({ x: 300.4, y: 299.6 }));
+  it('nudges the cursor, and lets go of the button', () => {
+    pointAt(OVER_PICKER);
+    assert(input.nudgeCursor());
+    assert.deepEqual(getCursor(), OVER_PICKER);
     pressMouse();
     assert(isKeyDown(VK_LBUTTON));
     assert(input.releasePrimaryButton());
@@ -187,12 +190,17 @@ describe('the controller', () => {
 
 describe('the focus', () => {
   it('goes to a text of a picker, and back', async () => {
+    const other = openWindow({ x: 0, y: 0, width: 90, height: 90 }, { isPicker: true });
     await start();
     assert.equal(native.beginOverlayTextFocus?.(asBytes(picker)), true);
     assert.equal(getForegroundWindow(), picker);
     assert.equal(native.overlayTextShouldKeepOwnerVisible?.(), true);
     native.endOverlayTextFocus?.();
     assert.equal(getForegroundWindow(), painting);
+    // Electron brings the next window to the front when the picker may not have the focus any more.
+    input.keepOthersInFront(asWindow(picker), () => setForegroundWindow(other));
+    assert.equal(getForegroundWindow(), painting);
+    closeWindow(other);
     native.endOverlayTextFocus?.();
     native.finishOverlayTextFocus?.();
     assert.equal(native.overlayTextShouldKeepOwnerVisible?.(), false);

@@ -13,9 +13,10 @@ import { createEngine } from './engine/engine';
 import { CHROMIUM_IS_MISSING, startChromium } from './engine/startChromium';
 import { findChromium } from './findChromium';
 import { createHeadlessInput } from './headlessInput';
-import { createHeadlessSystem, type HeadlessSystem } from './headlessSystem';
+import { createHeadlessSystem } from './headlessSystem';
 import { createPageMessageHub } from './pages/pageMessages';
 import { type PageServer, startPageServer } from './pages/pageServer';
+import type { WindowSystem } from './windowSystem';
 import { attachDialog } from './x11/attachDialog';
 import { createX11Input } from './x11/x11Input';
 import { connectX11System, type X11System } from './x11/x11System';
@@ -53,7 +54,7 @@ export function createChromiumDesktop({
   const projectFolder = findProjectFolder();
   const displayName = process.env.DISPLAY || undefined;
   let server: PageServer | undefined;
-  let system: X11System | HeadlessSystem | undefined;
+  let system: WindowSystem | undefined;
   let windows: ChromiumWindows;
   let engineScale: number | undefined;
 
@@ -93,7 +94,7 @@ export function createChromiumDesktop({
     stop,
   });
 
-  function followDisplays({ onDisplays }: X11System | HeadlessSystem): void {
+  function followDisplays({ onDisplays }: WindowSystem): void {
     onDisplays('added', windows.tellPlaces);
     onDisplays('removed', windows.tellPlaces);
     onDisplays('changed', () => {
@@ -190,7 +191,6 @@ export function createChromiumDesktop({
       cursor: () => theSystem().cursor(),
       updateCursor: () => theSystem().updateCursor(),
       physicalToLogical: point => ({ ...point }),
-      logicalToPhysical: point => ({ ...point }),
       on: (event, listener) => theSystem().onDisplays(event, listener),
     },
     dialogs: createDialogs({
@@ -202,7 +202,7 @@ export function createChromiumDesktop({
     clipboard: createClipboard(engine),
     input: displayName
       ? createX11Input(() => theSystem() as X11System, log)
-      : createHeadlessInput(() => theSystem() as HeadlessSystem),
+      : createHeadlessInput(),
     clock: systemClock,
     // Made for Windows and macOS only.
     loadNativeModule: () => undefined,

@@ -1,9 +1,8 @@
 import type { DesktopInput } from '../desktop';
 import { runSystemTool } from '../runSystemTool';
-import type { HeadlessSystem } from './headlessSystem';
 
-/** Nobody touches a desktop that does not exist, but the program may put its cursor anywhere. */
-export function createHeadlessInput(system: () => HeadlessSystem): DesktopInput {
+/** Nobody touches a desktop that does not exist. */
+export function createHeadlessInput(): DesktopInput {
   return {
     startHook() {
       throw new Error('There is no input to watch without a display');
@@ -11,10 +10,7 @@ export function createHeadlessInput(system: () => HeadlessSystem): DesktopInput 
     stopHook() {},
     on: () => () => {},
     releasePrimaryButton: () => false,
-    moveCursor(point) {
-      system().moveCursor(point);
-      return true;
-    },
+    nudgeCursor: () => true,
     foregroundApplication: async () => undefined,
     onForegroundChange: () => () => {},
     registerShortcut: () => undefined,

@@ -1,4 +1,4 @@
-import { isSameRectangle, type Point, type Rectangle, type Size } from '../../common/geometry';
+import { isSameRectangle, type Rectangle, type Size } from '../../common/geometry';
 import type { Display } from '../desktop';
 import type { Engine } from './engine/engine';
 import type {
@@ -9,17 +9,12 @@ import type {
   WindowSystem,
 } from './windowSystem';
 
-export interface HeadlessSystem extends WindowSystem {
-  moveCursor(point: Point): void;
-}
-
 const SIZE: Size = { width: 1920, height: 1080 };
 
 /** Windows without a display: they have places and a focus, but nobody sees them. */
-export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSystem {
+export function createHeadlessSystem(engine: Pick<Engine, 'send'>): WindowSystem {
   const bounds = { x: 0, y: 0, ...SIZE };
   const display: Display = { id: 1, bounds, workArea: bounds, scaleFactor: 1, refreshRate: 60 };
-  let cursor: Point = { x: SIZE.width / 2, y: SIZE.height / 2 };
   let focused: WindowReports | undefined;
 
   function attach({ id }: SystemWindow, reports: WindowReports): NativeWindow {
@@ -74,11 +69,8 @@ export function createHeadlessSystem(engine: Pick<Engine, 'send'>): HeadlessSyst
     displays: () => [display],
     primaryDisplay: () => display,
     onDisplays: () => () => {},
-    cursor: () => ({ ...cursor }),
+    cursor: () => ({ x: SIZE.width / 2, y: SIZE.height / 2 }),
     updateCursor: async () => {},
-    moveCursor(point) {
-      cursor = { ...point };
-    },
     watchProcess() {},
     expectWindow: () => ({ size: { width: 400, height: 300 }, nativeId: Promise.resolve(0) }),
     attach,

@@ -26,6 +26,7 @@ export function createElectronDesktop({ os, system, log }: ElectronDesktopOption
     isMac: os === 'darwin',
     preload: join(builtFolder, 'main', 'preload.cjs'),
     isCoveredAtCursor: system.isCoveredAtCursor,
+    keepOthersInFront: system.keepOthersInFront,
     log,
   });
   return {

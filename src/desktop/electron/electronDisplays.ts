@@ -25,8 +25,6 @@ export function createElectronDisplays(isWindows: boolean): DesktopDisplays {
     // It asks the system each time.
     updateCursor: async () => {},
     physicalToLogical: point => (isWindows ? screen.screenToDipPoint(point) : { ...point }),
-    logicalToPhysical: point =>
-      isWindows ? screen.dipToScreenPoint(roundPoint(point)) : { ...point },
     on(event, listener) {
       if (!isListening) listen();
       return on(event, listener);

@@ -8,7 +8,7 @@ export function createElectronInput(system: SystemInput): DesktopInput {
   return {
     ...createInputHook(),
     releasePrimaryButton: system.releasePrimaryButton,
-    moveCursor: system.moveCursor,
+    nudgeCursor: system.nudgeCursor,
     foregroundApplication: async () => system.foregroundApplication(),
     onForegroundChange: system.onForegroundChange,
     registerShortcut(accelerator, action) {

@@ -8,13 +8,15 @@ import type {
   WindowOptions,
 } from '../desktop';
 import { createListeners } from '../listeners';
+import type { SystemInput } from '../systemInput';
 import { ElectronPage, type PageContext } from './electronPage';
 
 export interface WindowContext extends PageContext {
   isMac: boolean;
   /** The window of ours that Electron knows as this one. */
   ofNative(native: unknown): ElectronWindow | undefined;
-  isCoveredAtCursor(window: DesktopWindow): boolean;
+  isCoveredAtCursor: SystemInput['isCoveredAtCursor'];
+  keepOthersInFront: SystemInput['keepOthersInFront'];
   /** The window has gone; `closed` is still to come. */
   left(window: ElectronWindow): void;
 }
@@ -136,8 +138,9 @@ export class ElectronWindow implements DesktopWindow {
     if (this.native.isFocusable()) this.native.focus();
   }
 
+  /** Windows has one layer for all, but Electron puts the lower levels behind the taskbar there. */
   setAlwaysOnTop = (onTop: boolean, level: WindowLevel = 'floating', relativeLevel = 0) =>
-    this.native.setAlwaysOnTop(onTop, level, relativeLevel);
+    this.native.setAlwaysOnTop(onTop, this.#context.isMac ? level : 'screen-saver', relativeLevel);
   isAlwaysOnTop = () => this.native.isAlwaysOnTop();
   moveToTop = () => this.native.moveTop();
   setOnAllDesktops(onAll: boolean, { overFullScreen = false } = {}): void {
@@ -151,8 +154,9 @@ export class ElectronWindow implements DesktopWindow {
     this.native.setParentWindow((parent as ElectronWindow | undefined)?.native ?? null);
   getParent = () => this.#context.ofNative(this.native.getParentWindow());
   setFocusable(focusable: boolean): void {
+    if (focusable === this.native.isFocusable()) return;
     const givesFocusBack = this.#context.isMac && !focusable && this.isFocused();
-    this.native.setFocusable(focusable);
+    this.#context.keepOthersInFront(this, () => this.native.setFocusable(focusable));
     if (!givesFocusBack) return;
     // Windows does so by itself. macOS also puts the window below all others of its level.
     this.native.blur();

@@ -106,6 +106,37 @@ describe('a window', () => {
     expect(hidden).toHaveBeenCalledOnce();
   });
 
+  it('takes the focus from nobody when it may have it, or may not any more', () => {
+    for (const os of ['win32', 'darwin'] as const) {
+      start(os);
+      const [other, window] = [1, 2].map(() =>
+        desktop.windows.create({ ...SIZE, alwaysOnTop: true, focusable: false }),
+      ) as [DesktopWindow, DesktopWindow];
+      for (const focusable of [false, true, true, false]) {
+        window.setFocusable(focusable);
+        expect(desktop.windows.focused(), `${os}: ${focusable}`).toBeUndefined();
+      }
+      recorded(other).comeToFront();
+      window.setFocusable(true);
+      expect(desktop.windows.focused()).toBe(other);
+      window.focus();
+      window.setFocusable(false);
+      expect(window.isFocused()).toBe(false);
+    }
+  });
+
+  it('lies above the taskbar of Windows when it is kept on top', () => {
+    for (const [os, level] of [
+      ['win32', 'screen-saver'],
+      ['darwin', 'floating'],
+    ] as const) {
+      start(os);
+      const window = desktop.windows.create(SIZE);
+      window.setAlwaysOnTop(true);
+      expect(recorded(window).state.level).toBe(level);
+    }
+  });
+
   it('passes messages of Windows on to all who listen', async () => {
     const window = desktop.windows.create(SIZE);
     const first = vi.fn();

@@ -1,14 +1,12 @@
 import { BrowserWindow, type WebContents } from 'electron';
-import type { DesktopPage, DesktopWindow, DesktopWindows, WindowOptions } from '../desktop';
-import type { PageContext } from './electronPage';
-import { ElectronWindow } from './electronWindow';
+import type { DesktopPage, DesktopWindows, WindowOptions } from '../desktop';
+import { ElectronWindow, type WindowContext } from './electronWindow';
 import { toBrowserWindowOptions } from './windowOptions';
 
-interface WindowsOptions extends Pick<PageContext, 'log'> {
-  isMac: boolean;
+interface WindowsOptions
+  extends Pick<WindowContext, 'log' | 'isMac' | 'isCoveredAtCursor' | 'keepOthersInFront'> {
   /** The script that runs in every page before its own. */
   preload: string;
-  isCoveredAtCursor(window: DesktopWindow): boolean;
 }
 
 interface ElectronWindows extends DesktopWindows {

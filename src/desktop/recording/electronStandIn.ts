@@ -99,6 +99,7 @@ export class BrowserWindow extends EventEmitter {
     recorded.on('blur', () => this.emit('blur'));
     // As when the test or a parent closes it.
     recorded.on('closed', () => this.#close());
+    app.emit('browser-window-created', {}, this);
   }
 
   get id(): number {
@@ -175,7 +176,7 @@ export class BrowserWindow extends EventEmitter {
   restore = () => this.recorded.restore();
   unmaximize = () => this.recorded.restore();
   focus = () => this.recorded.focus();
-  blur(): void {}
+  blur = () => this.recorded.loseFocus();
 
   setAlwaysOnTop: RecordedWindow['setAlwaysOnTop'] = (...args) =>
     this.recorded.setAlwaysOnTop(...args);
@@ -183,7 +184,18 @@ export class BrowserWindow extends EventEmitter {
   moveTop = () => this.recorded.moveToTop();
   setVisibleOnAllWorkspaces = (onAll: boolean) => this.recorded.setOnAllDesktops(onAll);
   setParentWindow = (parent: BrowserWindow | null) => this.recorded.setParent(parent?.recorded);
-  setFocusable = (focusable: boolean) => this.recorded.setFocusable(focusable);
+  setFocusable(focusable: boolean): void {
+    if (system.os === 'win32') this.#leaveFront();
+    this.recorded.setFocusable(focusable);
+  }
+  /** Windows: the next visible window comes to the front, whoever had the focus. */
+  #leaveFront(): void {
+    if (!this.isVisible()) return;
+    const windows = system.windows.fromTop();
+    const next = windows[windows.indexOf(this.recorded) + 1];
+    if (next) next.comeToFront();
+    else system.windows.focused()?.loseFocus();
+  }
   setSkipTaskbar = (skip: boolean) => this.recorded.setSkipTaskbar(skip);
   setIgnoreMouseEvents: RecordedWindow['setIgnoreMouseEvents'] = (...args) =>
     this.recorded.setIgnoreMouseEvents(...args);
@@ -286,7 +298,6 @@ export const screen = Object.assign(new EventEmitter(), {
   getDisplayMatching: (rectangle: Rectangle) => system.displays.matching(rectangle),
   getCursorScreenPoint: () => system.displays.cursor(),
   screenToDipPoint: (point: Point) => system.displays.physicalToLogical(point),
-  dipToScreenPoint: (point: Point) => system.displays.logicalToPhysical(point),
 });
 
 export const globalShortcut = { register: () => true, unregister() {} };

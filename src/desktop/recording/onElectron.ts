@@ -17,6 +17,13 @@ export function onElectron(system: RecordingDesktop): Desktop {
     isMac: system.os === 'darwin',
     preload: '',
     isCoveredAtCursor: () => false,
+    keepOthersInFront(window, change) {
+      const foreground = system.windows.focused();
+      change();
+      if (foreground?.id === window.id) return;
+      if (foreground) foreground.comeToFront();
+      else system.windows.focused()?.loseFocus();
+    },
     log,
   });
   const { onRequest, onOneWay, onSync, onLog } = createPageMessages({

@@ -18,6 +18,9 @@ export interface RecordedDisplays extends DesktopDisplays {
   /** The metrics of the `changed` event are those that differ. */
   change(id: number, changes: Partial<Omit<Display, 'id'>>): void;
   setCursor(point: Point): void;
+  logicalToPhysical(point: Point): Point;
+  /** Where it is on the screen, which `cursor` tells only in whole logical pixels. */
+  physicalCursor(): Point;
 }
 
 interface DisplayContext {
@@ -60,12 +63,12 @@ export function createRecordedDisplays(
     rearranged();
   };
 
-  return {
+  const recorded: RecordedDisplays = {
     all: () => [...displays],
     primary: () => displayNearestTo(displays, { x: 0, y: 0 }),
     nearestTo: point => displayNearestTo(displays, point),
     matching: rectangle => displayMatching(displays, rectangle),
-    cursor: () => ({ ...cursor }),
+    cursor: () => ({ x: Math.floor(cursor.x), y: Math.floor(cursor.y) }),
     updateCursor: async () => {},
     physicalToLogical(point) {
       if (os !== 'win32') return point;
@@ -113,5 +116,7 @@ export function createRecordedDisplays(
     setCursor(point) {
       cursor = { ...point };
     },
+    physicalCursor: () => recorded.logicalToPhysical(cursor),
   };
+  return recorded;
 }

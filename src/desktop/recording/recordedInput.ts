@@ -48,7 +48,7 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
     if (hookRunning) emit(event, ...args);
   };
   const mouse = (button: number) => ({
-    ...displays.logicalToPhysical(displays.cursor()),
+    ...displays.physicalCursor(),
     button,
     modifiers: NO_MODIFIERS,
   });
@@ -69,9 +69,13 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
       if (input.syntheticInput) input.release();
       return input.syntheticInput;
     },
-    moveCursor(point) {
-      if (input.syntheticInput) input.movePointer(displays.physicalToLogical(point));
-      return input.syntheticInput;
+    nudgeCursor() {
+      if (!input.syntheticInput) return false;
+      const { x, y } = displays.physicalCursor();
+      for (const place of [x + 1, x]) {
+        input.movePointer(displays.physicalToLogical({ x: place, y }));
+      }
+      return true;
     },
     foregroundApplication: async () => foreground,
     onForegroundChange: listener => foregroundListeners.on('change', listener),

@@ -155,7 +155,7 @@ export class RecordedWindow implements DesktopWindow {
   }
   hide(): void {
     if (!this.#live.visible) return;
-    this.#blur();
+    this.loseFocus();
     this.#live.visible = false;
     this.#late('hide');
   }
@@ -176,7 +176,7 @@ export class RecordedWindow implements DesktopWindow {
   }
   minimize(): void {
     this.#live.shape = 'minimized';
-    this.#blur();
+    this.loseFocus();
   }
   maximize(): void {
     this.#live.shape = 'maximized';
@@ -185,12 +185,7 @@ export class RecordedWindow implements DesktopWindow {
     this.#live.shape = 'normal';
   }
   focus(): void {
-    const { focus } = this.#context;
-    if (!this.#live.focusable || !this.#live.visible || focus.window === this) return;
-    if (focus.window) focus.window.#blur();
-    focus.window = this;
-    this.moveToTop();
-    this.#late('focus');
+    if (this.#live.focusable) this.comeToFront();
   }
 
   setAlwaysOnTop(onTop: boolean, level: WindowLevel = 'floating', relativeLevel = 0): void {
@@ -214,7 +209,7 @@ export class RecordedWindow implements DesktopWindow {
   getParent = () => this.#live.parent;
   setFocusable(focusable: boolean): void {
     this.#live.focusable = focusable;
-    if (!focusable) this.#blur();
+    if (!focusable) this.loseFocus();
   }
   setSkipTaskbar(skip: boolean): void {
     this.#live.skipTaskbar = skip;
@@ -259,6 +254,24 @@ export class RecordedWindow implements DesktopWindow {
         if (moved) this.#late('moveEnded');
       },
     };
+  }
+
+  /** The window system gives it the focus, also when it should never have it. */
+  comeToFront(): void {
+    const { focus } = this.#context;
+    if (!this.#live.visible || focus.window === this) return;
+    focus.window?.loseFocus();
+    focus.window = this;
+    this.moveToTop();
+    this.#late('focus');
+  }
+
+  /** Another program comes to the front. */
+  loseFocus(): void {
+    const { focus } = this.#context;
+    if (focus.window !== this) return;
+    focus.window = undefined;
+    this.#late('blur');
   }
 
   /** The window system itself moves the window: snapping, or after a change of displays. */
@@ -307,17 +320,10 @@ export class RecordedWindow implements DesktopWindow {
     return this.#context.windows.filter(window => window.state.parent === this);
   }
 
-  #blur(): void {
-    const { focus } = this.#context;
-    if (focus.window !== this) return;
-    focus.window = undefined;
-    this.#late('blur');
-  }
-
   /** The window system closes a window's children with it. */
   #leave(): void {
     for (const child of this.#children()) child.destroy();
-    this.#blur();
+    this.loseFocus();
     this.#destroyed = true;
     (this.state as WindowState).visible = false;
     this.page.destroy();

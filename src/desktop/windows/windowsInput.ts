@@ -13,6 +13,7 @@ import {
   getWindowAt,
   releasePrimaryButton,
   setCursor,
+  setForegroundWindow,
 } from './systemLibraries';
 
 export function createWindowsInput(): SystemInput {
@@ -27,10 +28,14 @@ export function createWindowsInput(): SystemInput {
       releasePrimaryButton();
       return true;
     },
-    moveCursor: ({ x, y }) => setCursor(Math.round(x), Math.round(y)),
+    nudgeCursor() {
+      const { x, y } = getCursor();
+      return setCursor(x + 1, y) && setCursor(x, y);
+    },
     foregroundApplication,
     onForegroundChange: watchForeground(systemClock, foregroundApplication),
     isCoveredAtCursor,
+    keepOthersInFront,
     nativeModule: createWindowsModule(),
   };
 }
@@ -44,4 +49,12 @@ function isCoveredAtCursor(window: DesktopWindow): boolean {
     if (above === pressed) return true;
   }
   return false;
+}
+
+function keepOthersInFront(window: DesktopWindow, change: () => void): void {
+  const foreground = getForegroundWindow();
+  change();
+  if (foreground && foreground !== readHandle(window.getNativeHandle())) {
+    setForegroundWindow(foreground);
+  }
 }

@@ -1,7 +1,7 @@
 import type { DesktopInput } from '../../desktop';
 import { createInputHook } from '../../inputHook';
 import { runSystemTool } from '../../runSystemTool';
-import { toExactPoint, toScreenPoint } from '../screenPixels';
+import { toExactPoint } from '../screenPixels';
 import { endIfStuck } from './endIfStuck';
 import { readForegroundApplication, watchForeground } from './foregroundApplication';
 import { grabShortcut } from './shortcuts';
@@ -23,9 +23,11 @@ export function createX11Input(
       system().pointer.releasePrimary();
       return true;
     },
-    moveCursor(point) {
-      const { pointer, scaleFactor } = system();
-      pointer.moveTo(toScreenPoint(point, scaleFactor));
+    nudgeCursor() {
+      const { pointer } = system();
+      const { x, y } = pointer.position();
+      pointer.moveTo({ x: x + 1, y });
+      pointer.moveTo({ x, y });
       return true;
     },
     foregroundApplication: () => readForegroundApplication(system()),

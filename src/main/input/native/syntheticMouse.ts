@@ -1,4 +1,3 @@
-import { isSamePoint } from '../../../common/geometry';
 import { desktop, perDesktop } from '../../../desktop/current';
 
 /** Where synthetic input has failed once, it is not tried again. */
@@ -10,20 +9,7 @@ function untilItFails(action: () => boolean): () => boolean {
   };
 }
 
-/** One pixel there and back, so that the window system looks again at what lies under the cursor. */
-export const nudgeMouseHoverAtCursor = untilItFails(() => {
-  const { displays, input } = desktop;
-  const { x, y } = displays.logicalToPhysical(displays.cursor());
-  return input.moveCursor({ x: x + 1, y }) && input.moveCursor({ x, y });
-});
+export const nudgeMouseHoverAtCursor = untilItFails(() => desktop.input.nudgeCursor());
 
-/** Lets go of the button for the user, with the cursor staying where it is. */
-export const releaseLeftMouseButton = untilItFails(() => {
-  const { displays, input } = desktop;
-  const before = displays.cursor();
-  const isReleased = input.releasePrimaryButton();
-  if (isReleased && !isSamePoint(before, displays.cursor())) {
-    input.moveCursor(displays.logicalToPhysical(before));
-  }
-  return isReleased;
-});
+/** Lets go of the button for the user. */
+export const releaseLeftMouseButton = untilItFails(() => desktop.input.releasePrimaryButton());

@@ -115,12 +115,12 @@ describe('the input hook', () => {
   });
 
   it('sees the nudge that makes the window system look under the cursor again', () => {
-    system.input.movePointer({ x: 900, y: 500 });
+    system.input.movePointer({ x: 900 + 2 / 3, y: 500 });
     system.input.startHook();
     const moves = vi.fn();
-    system.input.on('mouseMove', ({ x }) => moves(x));
+    system.input.on('mouseMove', ({ x }) => moves(Math.round(x)));
     expect(nudgeMouseHoverAtCursor()).toBe(true);
-    expect(moves.mock.calls).toEqual([[1351], [1350]]);
+    expect(moves.mock.calls).toEqual([[1352], [1351]]);
     system.input.syntheticInput = false;
     expect(nudgeMouseHoverAtCursor()).toBe(false);
   });
