@@ -10,6 +10,7 @@ import {
 } from '../../presets/keyConfigReads';
 import { isCut, useHoverTip } from '../../ui/useHoverTip';
 import { twoLines, withBreaks } from './twoLines';
+import { isUnderBar } from './useBarInSight';
 import { useKeyValue } from './useKeyValue';
 import { usePresetActionText } from './usePresetActionText';
 
@@ -45,8 +46,8 @@ export function KeySide({
   const { prefix, name } = translateActionText(text);
   const shownName = name && prefix ? `[${prefix}] ${name}` : name;
   const { events, tip } = useHoverTip(side => {
-    const isNameCut = isCut(side.querySelector('[data-key-action-name]') as Element);
-    if (!isNameCut) return text.toolTipText;
+    const shown = side.querySelector('[data-key-action-name]') as Element;
+    if (!isCut(shown) && !isUnderBar(shown)) return text.toolTipText;
     // Some names tell their shortcut, too.
     const isTold = shownName.includes(`[${text.toolTipText}]`);
     return isTold ? shownName : `${shownName}\n${text.toolTipText}`.trim();

@@ -88,6 +88,19 @@ it.each([
   },
 );
 
+it('tells a name beside it that its own buttons cover', async () => {
+  setPresetTagsShortcutDesc([{ shortcut: 'X', desc: 'Opacity' }]);
+  const row = show(
+    'w-[170px]',
+    <div data-row-bar-margin="0">
+      <CardKeyConfig canEdit keyId={NAMED_BUTTON} />
+    </div>,
+  );
+  const side = row.querySelector('[data-key-action-area]') as HTMLElement;
+  await userEvent.hover(side, { position: { x: 8, y: 18 } });
+  await expect.element(page.getByRole('tooltip')).toHaveTextContent('[X] Opacity');
+});
+
 it('changes levels and direction in a menu that stays open', async () => {
   const before = currentPreset.value;
   showRow({ keyId: WHEEL });

@@ -6,18 +6,9 @@ const BOUNDS = 'data-row-bar-margin';
 /** Where there is no room beside a card, the bar of its rows moves over their end. */
 export function useBarInSight(barRef: RefObject<HTMLElement | null>): void {
   useEffect(() => {
-    const bar = barRef.current;
-    const bounds = bar?.closest(`[${BOUNDS}]`);
-    const row = bar?.offsetParent;
-    if (!bar || !bounds || !row) return;
-    const place = () => {
-      bar.style.translate = '';
-      const { right, width } = bar.getBoundingClientRect();
-      const end = bounds.getBoundingClientRect().right - Number(bounds.getAttribute(BOUNDS));
-      // Small windows draw the cards smaller.
-      const scale = width / bar.offsetWidth;
-      if (right > end) bar.style.translate = `${(end - right) / scale}px`;
-    };
+    const row = barRef.current?.offsetParent;
+    if (!row) return;
+    const place = () => barRef.current && placeBar(barRef.current);
     row.addEventListener('pointerenter', place);
     row.addEventListener('focusin', place);
     return () => {
@@ -25,4 +16,27 @@ export function useBarInSight(barRef: RefObject<HTMLElement | null>): void {
       row.removeEventListener('focusin', place);
     };
   }, [barRef]);
+}
+
+function placeBar(bar: HTMLElement): void {
+  const bounds = bar.closest(`[${BOUNDS}]`);
+  if (!bounds) return;
+  bar.style.translate = '';
+  const { right, width } = bar.getBoundingClientRect();
+  const end = bounds.getBoundingClientRect().right - Number(bounds.getAttribute(BOUNDS));
+  // Small windows draw the cards smaller.
+  const scale = width / bar.offsetWidth;
+  if (right > end) bar.style.translate = `${(end - right) / scale}px`;
+}
+
+/** Whether the bar of its row lies over the end of a text. */
+export function isUnderBar(text: Element): boolean {
+  const row = text.closest('[data-preset-key-config-row]');
+  const bar = row?.querySelector<HTMLElement>('[data-compact-action-bar]');
+  if (!bar) return false;
+  // The text may hear of the pointer before the row does.
+  placeBar(bar);
+  const letters = document.createRange();
+  letters.selectNodeContents(text);
+  return bar.getBoundingClientRect().left < letters.getBoundingClientRect().right;
 }
