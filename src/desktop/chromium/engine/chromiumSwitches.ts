@@ -34,6 +34,8 @@ const PLAIN_SWITCHES = [
   '--disable-domain-reliability',
   '--no-proxy-server',
   '--host-resolver-rules=MAP * ~NOTFOUND, EXCLUDE 127.0.0.1, EXCLUDE localhost',
+  // Pages come from this process: a cache gains little, and cuts them off when the disk gets full.
+  '--disk-cache-dir=/dev/null',
   // A hidden or covered window keeps its pace, so that it is up to date when it appears.
   '--disable-background-timer-throttling',
   '--disable-backgrounding-occluded-windows',
