@@ -3,6 +3,7 @@ import { ListModeContainer } from './editor/list/ListModeContainer';
 import { MappingModulesWorkbench } from './editor/workbench/MappingModulesWorkbench';
 import { useWebSocketDeviceKeyTrigger } from './keys/deviceSignals';
 import { guardDoubleClicks } from './shell/guardDoubleClicks';
+import { keepFocus } from './shell/keepFocus';
 import { ResourcesBar } from './shell/ResourcesBar';
 import { selectUsedKey } from './shell/selectUsedKey';
 import { TopBar } from './shell/TopBar';
@@ -12,6 +13,7 @@ import { ViewSwitch } from './shell/ViewSwitch';
 export function App() {
   useWebSocketDeviceKeyTrigger({ onSignalTrigger: selectUsedKey });
   useEffect(guardDoubleClicks, []);
+  useEffect(keepFocus, []);
   return (
     <div className="flex h-full flex-col">
       <TopBar />

@@ -109,6 +109,7 @@ it('renames a preset from its own menu, which chooses nothing', async () => {
   await page.getByRole('menuitem', { name: 'Photos' }).hover();
   await page.getByRole('button', { name: 'More' }).nth(1).click();
   await page.getByRole('menuitem', { name: 'Rename' }).click();
+  await expect.element(page.getByRole('dialog', { name: 'Rename' })).toBeVisible();
   await expect.element(page.getByLabelText('New name')).toHaveFocus();
   await userEvent.keyboard('  Landscapes {Enter}');
   await expect.poll(() => sceneList.value[0]?.presets?.[1]?.name).toBe('Landscapes');

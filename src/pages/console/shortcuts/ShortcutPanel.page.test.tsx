@@ -32,7 +32,7 @@ beforeEach(async () => {
   setSelectedPresetKey(UNSELECTED_PRESET_KEY_ID);
   root = createRoot(document.body.appendChild(document.createElement('div')));
   root.render(
-    <div className="fixed top-0 right-0 w-[452px]">
+    <div className="fixed top-14 right-0 bottom-0 w-[452px]">
       <ShortcutPanel />
     </div>,
   );
@@ -237,6 +237,8 @@ it('searches names while the box is open, and then goes back to recording', asyn
 });
 
 it('composes a shortcut on the drawn keyboard and mouse', async () => {
+  // In the smallest window the whole keyboard leaves the buttons free that close it.
+  await page.viewport(1080, 680);
   setSelectedPresetKey(KEY);
   await userEvent.click(named('On-screen keyboard'));
   await userEvent.click(named('Show the whole keyboard'));

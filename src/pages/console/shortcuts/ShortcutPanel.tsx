@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import { Button } from '../../kit/Button';
+import { cn } from '../../kit/cn';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { createShortcutPanel } from './createShortcutPanel';
@@ -35,7 +36,13 @@ export function ShortcutPanel() {
   const composeShortcut = thenFocus(panel.composeShortcut);
 
   return (
-    <div className="flex h-full flex-col gap-3 p-4">
+    <div
+      className={cn(
+        'flex h-full flex-col gap-3 p-4',
+        // In low windows the list makes room for the whole keyboard, which would cover the buttons below.
+        openTool === 'keyboard' && keyboardLayout === 'full' && 'pb-[328px]',
+      )}
+    >
       <ShortcutPanelHeader title={t('ShortcutPanel.title')} onClose={panel.close}>
         <Button
           variant="ghost"

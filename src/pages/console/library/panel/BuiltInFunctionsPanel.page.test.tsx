@@ -187,9 +187,10 @@ it('leads the keyboard to what can be seen only', async () => {
     return document.activeElement?.textContent;
   };
   // Past the first column, which is pushed out.
-  expect(await walk(2)).toBe('Brushes');
+  expect(await walk(1)).toBe('Brushes');
   await userEvent.type(field(), 'eraser');
-  expect(await walk(2)).toBe('Eraser');
+  // Past the button that clears the text, and the function of the key that was pressed last.
+  expect(await walk(3)).toBe('Eraser');
 });
 
 it('knows the names in the language of the interface', async () => {

@@ -140,7 +140,10 @@ export function createFunctionsPanel() {
 
     /** A key that writes a character changes the text as well: both searches run at once. */
     searchForKey(event: ShortcutKeyEvent): void {
-      if (event.code) searchKey.value = getShortcutTokenFromKeyboardEvent(event);
+      if (event.key === 'Tab') {
+        // It moves on, and back with the Shift that was pressed before it.
+        if (searchKey.peek() === 'SHIFT') searchKey.value = '';
+      } else if (event.code) searchKey.value = getShortcutTokenFromKeyboardEvent(event);
     },
   };
 }
