@@ -59,11 +59,15 @@ it('shows above its anchor without taking clicks, changes hands, and hides once 
   expect(testTransport.sentOn('PortalWindowHide')).toHaveLength(1);
 });
 
-it('shows below its anchor where the screen ends above', async () => {
+it('shows below its anchor where the screen ends above, and makes room for what a press opens', async () => {
   const windows = playPortalWindows();
+  const hand = createTestPointer();
   const [notices] = renderButtons('pt-2');
-  await createTestPointer().moveOnto(notices as Element);
+  await hand.moveOnto(notices as Element);
   await expect.poll(() => windows.shown.get(KEY)?.position).toMatchObject({ side: 'bottom' });
+  await hand.press();
+  await expect.poll(() => windows.shown.has(KEY)).toBe(false);
+  await hand.release();
 });
 
 it('hides also when the pointer has gone before it was drawn', async () => {

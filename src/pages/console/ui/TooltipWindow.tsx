@@ -31,6 +31,8 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
   const showing = useRef<Promise<unknown>>(undefined);
 
   function show(): void {
+    // X11 lets the pointer come anew after a press; the menu that has opened stands in the tooltip's place.
+    if (anchor.current?.querySelector('[aria-expanded="true"]')) return;
     isHovered.value = true;
     // The bubble may still be on its way out, and turns back.
     if (showing.current || !anchor.current || !measured.current) return;
@@ -64,6 +66,10 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
     });
   }
 
+  function leave(): void {
+    isHovered.value = false;
+  }
+
   function hide(): void {
     if (isHovered.peek() || !showing.current) return;
     showing.current = undefined;
@@ -83,9 +89,8 @@ export function TooltipWindow({ children, content, side = 'top', offset = 0 }: T
         ref={anchor}
         className="flex w-max"
         onPointerEnter={show}
-        onPointerLeave={() => {
-          isHovered.value = false;
-        }}
+        onPointerLeave={leave}
+        onPointerDown={leave}
       >
         {children}
       </div>
