@@ -30,7 +30,6 @@ export function Toaster2({ position = 'bottom-center', offset = 32, ...rest }: T
             // A click is for what lies below.
             'pointer-events-none! flex min-h-9 w-max max-w-[790px] items-center justify-center gap-2 rounded-full bg-white px-4',
             'text-[#2b2b2c] text-[13px] whitespace-nowrap shadow-[0_1px_3px_#0000001f,0_4px_12px_#0000001a]',
-            'animate-[let-clicks-through_400ms] data-[removed=true]:pointer-events-none',
             position.endsWith('center') && 'inset-x-0 mx-auto',
           ),
           title: 'truncate',
