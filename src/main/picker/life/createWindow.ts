@@ -9,6 +9,7 @@ import { isGone, syncMovable } from '../../registry/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import { describeConfig, sendConfigPayload } from '../page/configHandOver';
+import { keepTabConfig } from '../page/rememberEdits';
 import { openPicker } from './openPicker';
 import { lookOf, takeWaitingPicker } from './waitingPicker';
 
@@ -42,6 +43,7 @@ export function createManagedColorPickWindow(
   const look = waiting && lookOf(waiting.config);
   const entry = waiting ?? openPicker(owner);
   Object.assign(entry, owner);
+  keepTabConfig(entry, undefined);
   const { window } = entry;
   syncMovable(entry);
   sendConfigPayload(window, { ...describeConfig(entry), config: { ...config, ...look } });

@@ -25,7 +25,14 @@ export function revivePage(entry: ColorPickWindowEntry): void {
   );
 
   let isFirst = true;
+  let isListening = false;
+  const fallSilent = () => {
+    isListening = false;
+  };
+  page.on('loadingStarted', fallSilent);
+  page.on('lost', fallSilent);
   page.on('loaded', () => {
+    isListening = true;
     if (!isFirst) {
       nextConfigRevision(entry);
       sendConfigPayload(window, describeWholeConfig(entry));
@@ -33,6 +40,6 @@ export function revivePage(entry: ColorPickWindowEntry): void {
     isFirst = false;
   });
   window.on('closed', () => {
-    if (isFirst) passOnSwatchCards();
+    if (!isListening) passOnSwatchCards();
   });
 }

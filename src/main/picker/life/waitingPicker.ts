@@ -6,6 +6,7 @@ import type { DesktopPage, Timer } from '../../../desktop/desktop';
 import { getCreatedPicker, isGone, NO_DEVICE } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { describeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
+import { keepTabConfig } from '../page/rememberEdits';
 import { resizeWindow } from '../window/bounds';
 import { keepLayoutSize } from '../window/windowLayout';
 import { keepLastPickerSize, readLastPickerSize } from './lastPickerSize';
@@ -66,6 +67,7 @@ export function prepareNextPicker(shownWindowId: number): void {
       deviceId: NO_DEVICE,
       config: normalizeColorPickConfig({ application, ...lookOf(config) }),
     });
+    keepTabConfig(picker, tabConfig);
     nextConfigRevision(picker);
     sendConfigPayload(picker.window, { ...describeConfig(picker), tabConfig });
     picker.hasBorrowedTabs = Boolean(tabConfig);

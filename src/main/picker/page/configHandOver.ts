@@ -35,43 +35,46 @@ export function withColors(payload: ColorPickConfigPayload): ColorPickConfigPayl
 /** All that the window was ever told, for a page that knows nothing yet. */
 export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
   const { tabConfig, dangerousPanelReports } = entry;
+  return { ...describeConfig(entry), tabConfig, dangerousPanelReports, ...describeCards() };
+}
+
+function describeCards(): Pick<ColorPickConfigPayload, 'swatchCardConfigs'> {
   const swatchCardConfigs = getSwatchCardConfigs();
-  return {
-    ...describeConfig(entry),
-    tabConfig,
-    dangerousPanelReports,
-    ...(swatchCardConfigs !== undefined && { swatchCardConfigs }),
-  };
+  return swatchCardConfigs === undefined ? {} : { swatchCardConfigs };
 }
 
 /** For pages that still load. */
 const waitingPayloads = new WeakMap<DesktopPage, ColorPickConfigPayload>();
 
 /** A page that still loads gets all payloads as one, once it listens, and so draws itself only once. */
-export function sendConfigPayload({ page }: DesktopWindow, payload: ColorPickConfigPayload): void {
+export function sendConfigPayload(
+  { id, page }: DesktopWindow,
+  payload: ColorPickConfigPayload,
+): void {
   const earlier = waitingPayloads.get(page);
   if (!earlier && !page.isLoading()) {
     sendToPage(page, 'ColorPickConfigChanged', withColors(payload));
     return;
   }
-  // A show without tabs leaves those that were to come.
-  const tabConfig = payload.tabConfig ?? earlier?.tabConfig;
-  waitingPayloads.set(page, { ...earlier, ...payload, tabConfig });
+  waitingPayloads.set(page, { ...earlier, ...payload });
   if (earlier) return;
   const stopListening = page.on('loaded', () => {
     stopListening();
-    const newest = waitingPayloads.get(page) ?? payload;
-    sendToPage(page, 'ColorPickConfigChanged', withColors(newest));
+    const newest = withColors(waitingPayloads.get(page) ?? payload);
+    // A later show may have named no tabs, and another picker has brought newer cards.
+    const tabConfig = colorPickWindows.get(id)?.tabConfig;
+    sendToPage(page, 'ColorPickConfigChanged', { ...newest, tabConfig, ...describeCards() });
     waitingPayloads.delete(page);
   });
 }
 
 /** A window has gone before its page could hand on what its show has said of them: another page does. */
 export function passOnSwatchCards(): void {
-  const swatchCardConfigs = getSwatchCardConfigs();
   const other = [...colorPickWindows.values()].find(({ window }) => !isGone(window));
-  if (!other || swatchCardConfigs === undefined) return;
-  sendConfigPayload(other.window, { ...describeConfig(other), swatchCardConfigs });
+  const cards = describeCards();
+  if (other && cards.swatchCardConfigs) {
+    sendConfigPayload(other.window, { ...describeConfig(other), ...cards });
+  }
 }
 
 /** Answers in any case, since a page may only delay its window: false when the time is over. */
