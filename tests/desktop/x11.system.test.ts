@@ -477,16 +477,23 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     }
   });
 
-  test('on a fine screen, where pixels do not divide evenly, pages are as large as their windows', async () => {
+  test('on a fine screen, where pixels do not divide evenly, pages know their real size and place', async () => {
     const { client, root, atom } = painter.x11;
     const settings = atom('RESOURCE_MANAGER');
-    client.ChangeProperty(0, root, settings, client.atoms.STRING as number, 8, 'Xft.dpi: 144');
+    // Both count.
+    process.env.GDK_SCALE = '2';
+    client.ChangeProperty(0, root, settings, client.atoms.STRING as number, 8, 'Xft.dpi: 72');
     const fine = await startTestDesktop();
-    const { page } = await fine.openPicker({ x: 333, y: 121, width: 261, height: 200 });
+    const window = await fine.openPicker({ x: 333, y: 121, width: 261, height: 200 });
+    window.showInactive();
     await until(async () => {
-      expect(await fine.run(page, '[innerWidth, innerHeight]')).toEqual([261, 200]);
+      const seen = '[screenX, screenY, innerWidth, innerHeight].map(length => length * 1.5)';
+      const [x, y, width, height] = (await fine.run(window.page, seen)) as number[];
+      expect([width, height]).toEqual([261 * 1.5, 300]);
+      expect(await painter.findOtherWindows()).toEqual([{ x, y, width: 391, height: 300 }]);
     });
     await fine.end();
+    delete process.env.GDK_SCALE;
     client.DeleteProperty(root, settings);
   });
 

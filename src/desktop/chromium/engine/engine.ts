@@ -71,6 +71,8 @@ export function createEngine(options: EngineOptions): Engine {
     const process = options.startProcess();
     const expected: RunningEngine['expected'] = new Map();
     const opener = acceptPages(process, expected);
+    // Chromium may end before anybody waits for it.
+    opener.catch(() => {});
     const engine: RunningEngine = { process, opener, expected, hasFirstPage: false };
     running = engine;
     void process.ended.then(reason => {

@@ -6,7 +6,7 @@ import { answer, type X11 } from './connectX11';
 import { readDialogOwners } from './dialogOwners';
 import { isOnScreen } from './isOnScreen';
 
-const PRESENCE_CHANGES = new Set(['MapNotify', 'UnmapNotify', 'DestroyNotify']);
+const WINDOW_CHANGES = new Set(['ConfigureNotify', 'MapNotify', 'UnmapNotify', 'DestroyNotify']);
 
 /**
  * The program that fills the screen and has the focus. Window managers keep its window above all others,
@@ -73,7 +73,7 @@ export function watchFullScreenProgram(
       name === 'PropertyNotify'
         ? (wid === root && property === atom('_NET_ACTIVE_WINDOW')) ||
           (wid === main && property === atom('_NET_WM_STATE'))
-        : wid === main && PRESENCE_CHANGES.has(name);
+        : wid === main && WINDOW_CHANGES.has(name);
     if (isChange) void update();
   });
   void update();

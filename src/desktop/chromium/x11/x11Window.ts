@@ -258,7 +258,9 @@ export function createX11Window(
     apply(state) {
       const before = applied;
       applied = state;
-      const place = toScreen(state.bounds, scaleFactor);
+      const isMoved = !isSameRectangle(state.bounds, before?.bounds);
+      // Whoever else has placed the window may have left it between two logical pixels.
+      const place = isMoved || !wanted ? toScreen(state.bounds, scaleFactor) : wanted;
       const seen = state.visible && before?.visible && before.outline;
       if (seen && wanted && !isSameSize(place, wanted)) {
         picture.hold(wanted, place, toPixelAreas(seen, scaleFactor));
@@ -272,7 +274,7 @@ export function createX11Window(
       writeProperties(x11, id, state, before, scaleFactor);
       applyOwner(state);
       applyShape(x11, id, state, before, scaleFactor);
-      if (!isSameRectangle(state.bounds, before?.bounds)) {
+      if (isMoved) {
         isOnItsWay = true;
         wanted = place;
         client.ConfigureWindow(id, wanted);
