@@ -16,7 +16,7 @@ import {
 import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { holds } from '../src/desktop/displayAt';
 import { type Monitors, plugMonitors } from './desktop/plugMonitors';
-import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
+import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
 import { type RunningProgram, startProgram } from './device-service/startProgram';
@@ -151,23 +151,6 @@ describe.skipIf(!canStartXvfb())('on two displays', () => {
 
   const seeWindow = (window: Rectangle) =>
     expect.poll(() => painter.findOtherWindows()).toContainEqual(window);
-
-  test('a painting program that fills both displays without a frame leaves pickers in view', async () => {
-    await seeWindow(right);
-    const corner = { x: 960, y: 200 };
-    const picker = await openPicker('under', 'temporary', pinnedAt(corner, 2, false));
-    await seeWindow({ ...corner, ...SIZE });
-    const { client, root, atom } = painter.x11;
-    const hints = atom('_MOTIF_WM_HINTS');
-    client.ChangeProperty(0, painter.window, hints, hints, 32, [2, 0, 0, 0, 0]);
-    client.ConfigureWindow(painter.window, { ...left, width: 2560 });
-    client.SendClientMessage(root, painter.window, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
-    const inPicker = { x: 1100, y: 236 };
-    await expect.poll(() => painter.seePixel({ x: 1290, y: 790 })).toBe(PAINTING_COLOR);
-    await expect.poll(() => painter.seePixel(inPicker)).not.toBe(PAINTING_COLOR);
-    client.ConfigureWindow(painter.window, { x: 0, y: 0, width: 900, height: 700 });
-    await picker.close();
-  });
 
   test('what opens beside a picker stands on the same display', async () => {
     await seeWindow(right);

@@ -346,8 +346,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const { client, root, atom } = painter.x11;
     const { children } = await answer<{ children: number[] }>(done => client.QueryTree(root, done));
     for (const id of children) {
-      const { width } = await answer<Size>(done => client.GetGeometry(id, done));
-      if (width > 1) continue;
+      // Others may go meanwhile.
+      const size = await answer<Size>(done => client.GetGeometry(id, done)).catch(() => undefined);
+      if (size?.width !== 1) continue;
       client.ChangeProperty(0, root, atom('_NET_ACTIVE_WINDOW'), atom('WINDOW'), 32, [id]);
     }
     await showPicker();

@@ -65,7 +65,8 @@ export function watchFullScreenProgram(
     // A minimised or closed program may still count as the active one.
     const isThere = isSeen && !states.includes(atom('_NET_WM_STATE_HIDDEN'));
     fullScreen = fills && isThere ? found : undefined;
-    if (fullScreen !== before) emit('change');
+    // Whenever it comes to the front, its dialogs have to follow.
+    if (fullScreen || before) emit('change');
   }
 
   x11.onEvent(({ name, wid, atom: property }) => {

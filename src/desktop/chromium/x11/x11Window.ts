@@ -93,6 +93,8 @@ export function createX11Window(
   const stopFullScreen = fullScreen.onChange(() => {
     if (!applied) return;
     applyOwner(applied);
+    // The program may have come to the front before this counted as its dialog.
+    if (owner) client.ConfigureWindow(id, { stackMode: 0 });
     comeBack();
   });
 
