@@ -393,6 +393,8 @@ export interface DesktopInput {
   /** Input anywhere on the desktop; throws where the system does not allow it. */
   startHook(): void;
   stopHook(): void;
+  /** False as long as the user has yet to allow the hook, which macOS asks for when it starts. */
+  isHookPermitted(): boolean;
   on<E extends keyof InputEvents>(event: E, listener: InputEvents[E]): Unsubscribe;
   /** Both leave the cursor where it is, and answer false where synthetic input is not available. */
   releasePrimaryButton(): boolean;

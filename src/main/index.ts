@@ -34,6 +34,7 @@ if (desktop.os === 'win32') {
   desktop.app.appendEngineSwitch('disable-backgrounding-occluded-windows');
   desktop.app.appendEngineSwitch('enable-features', 'DirectManipulationStylus');
 }
+// Not seen on a real macOS yet: it may keep typed text from the pickers. "accessory" is the next to try.
 if (envMainOnlyColorPicker) desktop.app.setActivationPolicy('prohibited');
 
 // The device service ends this process; closing windows never does.

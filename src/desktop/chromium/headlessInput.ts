@@ -8,6 +8,7 @@ export function createHeadlessInput(): DesktopInput {
       throw new Error('There is no input to watch without a display');
     },
     stopHook() {},
+    isHookPermitted: () => true,
     on: () => () => {},
     releasePrimaryButton: () => false,
     nudgeCursor: () => true,

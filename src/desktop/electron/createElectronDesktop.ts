@@ -40,7 +40,7 @@ export function createElectronDesktop({ os, system, log }: ElectronDesktopOption
     displays: createElectronDisplays(os === 'win32'),
     dialogs: createElectronDialogs(),
     clipboard: electronClipboard,
-    input: createElectronInput(system),
+    input: createElectronInput(os, system),
     clock: systemClock,
     loadNativeModule: () => system.nativeModule,
   };

@@ -1,12 +1,14 @@
-import { globalShortcut } from 'electron';
-import type { DesktopInput } from '../desktop';
+import { globalShortcut, systemPreferences } from 'electron';
+import type { DesktopInput, OperatingSystem } from '../desktop';
 import { createInputHook } from '../inputHook';
 import { runSystemTool } from '../runSystemTool';
 import type { SystemInput } from '../systemInput';
 
-export function createElectronInput(system: SystemInput): DesktopInput {
+export function createElectronInput(os: OperatingSystem, system: SystemInput): DesktopInput {
   return {
     ...createInputHook(),
+    // Starting the hook would ask the user again.
+    isHookPermitted: () => os !== 'darwin' || systemPreferences.isTrustedAccessibilityClient(false),
     releasePrimaryButton: system.releasePrimaryButton,
     nudgeCursor: system.nudgeCursor,
     foregroundApplication: async () => system.foregroundApplication(),

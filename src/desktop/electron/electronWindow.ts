@@ -34,6 +34,8 @@ export class ElectronWindow implements DesktopWindow {
   readonly #listeners = createListeners<WindowEvents>();
   readonly on = this.#listeners.on;
   readonly #messages = createListeners<Record<number, (wParam: bigint, lParam: bigint) => void>>();
+  /** As set here: on Windows, `windows/keyboardFocus` changes what Electron reads. */
+  #isFocusable: boolean;
   #isShown = false;
   #isClosing = false;
 
@@ -41,10 +43,13 @@ export class ElectronWindow implements DesktopWindow {
     this.id = native.id;
     this.native = native;
     this.#context = context;
+    this.#isFocusable = options.focusable ?? true;
     this.page = new ElectronPage(native.webContents, context);
 
     native.on('move', () => this.#emit('move'));
     native.on('resize', () => this.#emit('resize'));
+    // Not seen on a real Windows yet: one that cannot have the focus may stay behind until the hand lets go.
+    // Then it has to be moved from here.
     native.on('will-move', (_event, bounds) => this.#emit('willMove', bounds));
     native.on('focus', () => this.#emit('focus'));
     native.on('blur', () => this.#emit('blur'));
@@ -82,7 +87,10 @@ export class ElectronWindow implements DesktopWindow {
   getNativeHandle = () => this.native.getNativeWindowHandle();
 
   getBounds = () => this.native.getBounds();
-  /** Electron refuses fractions of a pixel. */
+  /**
+   * Electron refuses fractions of a pixel. Not seen on a real Windows yet: on its way to a display with another
+   * scale, a window may end up larger or smaller. Then it needs the same bounds again once it is there.
+   */
   setBounds = (bounds: Rectangle, animate = false) =>
     this.native.setBounds({ ...roundPoint(bounds), ...roundSize(bounds) }, animate);
   setMinimumSize(size: Size): void {
@@ -104,7 +112,7 @@ export class ElectronWindow implements DesktopWindow {
 
   show(): void {
     // In two steps macOS would not give it the focus, since it is not seen yet after the first.
-    if (this.native.isFocusable()) this.native.show();
+    if (this.#isFocusable) this.native.show();
     else this.native.showInactive();
     this.#setShown(true);
   }
@@ -135,7 +143,7 @@ export class ElectronWindow implements DesktopWindow {
     else this.native.unmaximize();
   }
   focus(): void {
-    if (this.native.isFocusable()) this.native.focus();
+    if (this.#isFocusable) this.native.focus();
   }
 
   /** Windows has one layer for all, but Electron puts the lower levels behind the taskbar there. */
@@ -154,7 +162,8 @@ export class ElectronWindow implements DesktopWindow {
     this.native.setParentWindow((parent as ElectronWindow | undefined)?.native ?? null);
   getParent = () => this.#context.ofNative(this.native.getParentWindow());
   setFocusable(focusable: boolean): void {
-    if (focusable === this.native.isFocusable()) return;
+    if (focusable === this.#isFocusable) return;
+    this.#isFocusable = focusable;
     const givesFocusBack = this.#context.isMac && !focusable && this.isFocused();
     this.#context.keepOthersInFront(this, () => this.native.setFocusable(focusable));
     if (!givesFocusBack) return;

@@ -108,7 +108,6 @@ export class BrowserWindow extends EventEmitter {
   isDestroyed = () => this.recorded.isDestroyed();
   isVisible = () => this.recorded.isVisible();
   isFocused = () => this.recorded.isFocused();
-  isFocusable = () => this.recorded.state.focusable;
   isMaximized = () => this.recorded.isMaximized();
   isMinimized = () => this.recorded.state.shape === 'minimized';
   getNativeWindowHandle = () => Buffer.from(this.recorded.getNativeHandle());
@@ -301,6 +300,7 @@ export const screen = Object.assign(new EventEmitter(), {
 });
 
 export const globalShortcut = { register: () => true, unregister() {} };
+export const systemPreferences = { isTrustedAccessibilityClient: () => true };
 export const dialog = {};
 export const shell = {};
 export const clipboard = {};

@@ -62,6 +62,7 @@ export function createRecordedInput(displays: RecordedDisplays): RecordedInput {
     stopHook() {
       hookRunning = false;
     },
+    isHookPermitted: () => input.hookAllowed,
     get hookRunning() {
       return hookRunning;
     },

@@ -19,6 +19,7 @@ export function createX11Input(
     ...hook,
     // Its package may wait for ever when the X server goes at this moment.
     startHook: () => endIfStuck(hook.startHook),
+    isHookPermitted: () => true,
     releasePrimaryButton() {
       system().pointer.releasePrimary();
       return true;

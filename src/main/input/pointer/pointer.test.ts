@@ -125,15 +125,24 @@ describe('the input hook', () => {
     expect(nudgeMouseHoverAtCursor()).toBe(false);
   });
 
-  it('may be refused, and survives listeners that fail', () => {
+  it('starts as soon as the user allows it', async () => {
     system.input.hookAllowed = false;
-    expect(startInputHook).not.toThrow();
+    startInputHook();
+    await system.clock.advance(10_000);
+    expect(system.input.hookRunning).toBe(false);
+    system.input.hookAllowed = true;
+    await system.clock.advance(2000);
+    expect(system.input.hookRunning).toBe(true);
+    system.app.quit();
+    expect(system.input.hookRunning).toBe(false);
+  });
+
+  it('survives listeners that fail', () => {
     const other = vi.fn();
     safeInputHookOn('wheel', () => {
       throw new Error('listener');
     });
     safeInputHookOn('wheel', other);
-    system.input.hookAllowed = true;
     system.input.startHook();
     system.input.turnWheel(1);
     expect(other).toHaveBeenCalledOnce();
