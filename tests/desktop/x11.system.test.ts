@@ -353,7 +353,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     }
     await showPicker();
     await expect.poll(() => painter.seePixel({ x: 450, y: 330 })).toBe('#cc3333');
-    painter.click({ x: 100, y: 100 });
+    // In its middle: the window manager may have given it another place after it filled the screen.
+    painter.click({ x: 700, y: 500 });
     await painter.untilItHasFocus();
   });
 
