@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import type { XPointer } from 'x11';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -14,6 +15,7 @@ import {
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
+import { answer } from '../src/desktop/chromium/x11/connectX11';
 import { holds } from '../src/desktop/displayAt';
 import { type Monitors, plugMonitors } from './desktop/plugMonitors';
 import { type Painter, startPainting } from './desktop/startPainting';
@@ -72,6 +74,20 @@ async function openPicker(
   };
 }
 
+/** Until a new picker has painted itself, a picture without any parts can lie above it and take the mouse. */
+async function untilItIsUncovered(): Promise<void> {
+  const { client, root } = painter.x11;
+  await expect
+    .poll(async () => {
+      const { child } = await answer<XPointer>(done => client.QueryPointer(root, done));
+      const { children } = await answer<{ children: number[] }>(done => {
+        client.QueryTree(child, done);
+      }).catch(() => ({ children: [] }));
+      return children.length;
+    })
+    .toBeGreaterThan(0);
+}
+
 /** The place of a pinned picker, seen from the corner of its display. */
 function pinnedAt(relativeLoc: Point, monitorCount: number, isPrimary: boolean) {
   const location = { monitorCount, index: 0, isPrimary, extraFlag: 0, relativeLoc };
@@ -115,6 +131,7 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
       const titleOf = ({ x, y }: Point) => ({ x: x + pixels(100), y: y + pixels(36) });
       painter.moveTo(titleOf(place));
       await picker.service.waitForType(colorPickMouseInType);
+      await untilItIsUncovered();
 
       for (let drag = 0; drag < 10; drag += 1) {
         const step = drag % 2 === 0 ? { x: 51 + drag, y: 14 } : { x: -50, y: -4 - drag };
@@ -160,6 +177,7 @@ describe.skipIf(!canStartXvfb())('on two displays', () => {
     const number = { x: atEdge.x + 234, y: atEdge.y + 113 };
     painter.moveTo(number);
     await picker.service.waitForType(colorPickMouseInType);
+    await untilItIsUncovered();
     const keyboard = { x: 794, y: 232, width: 178, height: 178 };
     await painter.clickAbove(number, () => seeWindow(keyboard));
 
