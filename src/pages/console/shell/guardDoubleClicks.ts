@@ -1,6 +1,6 @@
 const CONTROL = 'a, button, input, label, textarea, [role^="menuitem"]';
 /** The second press of a double-click would take back what the first one did. */
-const SWITCH = '[aria-pressed], [aria-expanded]';
+const SWITCH = '[aria-pressed], [aria-expanded], [data-swap]';
 
 /**
  * A double-click does what one click does. Its second press may hit what has just moved below the
