@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import type { XPointer } from 'x11';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
@@ -97,13 +97,13 @@ function pinnedAt(relativeLoc: Point, monitorCount: number, isPrimary: boolean) 
 const SIZE = { width: 280, height: 313 };
 
 describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
-  beforeAll(async () => {
-    await startScreen('1600x1200');
-    await start();
+  beforeAll(() => startScreen('1600x1200'));
+  afterEach(async () => {
+    painter.release();
+    await program.stop();
   });
   afterAll(end);
 
-  // The program runs on, and takes each scale with the next picker.
   test.each([1, 1.25, 1.5, 1.75, 2])(
     'at %d it is where the hand left it, and only there',
     async scale => {
@@ -111,16 +111,18 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
       const { STRING = 0 } = client.atoms;
       const settings = `Xft.dpi: ${96 * scale}`;
       client.ChangeProperty(0, root, atom('RESOURCE_MANAGER'), STRING, 8, settings);
+      await start();
       const corner = { x: 40, y: 40 };
       const picker = await openPicker(`at ${scale}`, 'temporary', pinnedAt(corner, 1, true));
 
       const pixels = (length: number) => Math.round(length * scale);
       /** To a logical pixel. */
-      async function findAt({ x, y }: Point): Promise<Rectangle> {
+      async function findAt({ x, y }: Point, meanwhile?: () => void): Promise<Rectangle> {
         let places: Rectangle[] = [];
         const isNear = (found: number, wanted: number) => Math.abs(found - wanted) <= scale;
         await expect
           .poll(async () => {
+            meanwhile?.();
             places = await painter.findOtherWindows();
             return places.map(found => isNear(found.x, x) && isNear(found.y, y));
           })
@@ -138,8 +140,11 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
         const by = ({ x, y }: Point) => ({ x: x + step.x, y: y + step.y });
         const title = titleOf(place);
         const dragged = await painter.pressAbove(title, () => {
-          painter.moveTo(by(title));
-          return findAt(by(place));
+          return findAt(by(place), () => {
+            // A hand is never quite still.
+            painter.moveTo({ ...by(title), y: by(title).y + 1 });
+            painter.moveTo(by(title));
+          });
         });
         painter.release();
         await picker.service.waitForType(colorPickResidentMoveType);
