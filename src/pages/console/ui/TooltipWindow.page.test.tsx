@@ -1,5 +1,5 @@
 import '../../kit/kit.css';
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
 import { testTransport } from '../../../bridge/testTransport';
 import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../kit/portal/testPortalWindows';
@@ -63,6 +63,9 @@ it('shows below its anchor where the screen ends above, and makes room for what 
   const windows = playPortalWindows();
   const hand = createTestPointer();
   const [notices] = renderButtons('pt-2');
+  // Browsers put windows that are open at once beside each other.
+  vi.stubGlobal('screenY', 0);
+  onTestFinished(() => void vi.unstubAllGlobals());
   await hand.moveOnto(notices as Element);
   await expect.poll(() => windows.shown.get(KEY)?.position).toMatchObject({ side: 'bottom' });
   await hand.press();
