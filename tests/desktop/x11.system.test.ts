@@ -1,4 +1,4 @@
-import { setTimeout } from 'node:timers/promises';
+import { setImmediate, setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
 import type { Point, Size } from '../../src/common/geometry';
 import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
@@ -204,7 +204,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       const busy = 'for (const end = Date.now() + 200; Date.now() < end; );';
       if (isBusy) void desktop.run(window.page, busy);
       painter.press();
-      await moveTo({ x: place.x + 120, y });
+      painter.moveTo({ x: place.x + 120, y });
+      // As soon as the program knows where the cursor is, it knows of the press.
+      while (desktop.displays.cursor().x !== place.x + 120) await setImmediate();
       const hidden = isHidden(window);
       window.hide();
       await hidden;

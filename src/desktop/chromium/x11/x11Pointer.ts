@@ -50,21 +50,22 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
       });
     });
 
+  /** All of it changes at once: a press is known together with the windows that have got it. */
   async function look(): Promise<void> {
-    let pointer = await query(root);
+    const pointer = await query(root);
     if (!pointer) return;
+    const found: number[] = [];
+    for (let inner: XPointer | undefined = pointer; inner?.child; ) {
+      found.push(inner.child);
+      inner = await query(inner.child);
+    }
     const wasPrimaryDown = isPrimaryDown;
     position = { x: pointer.rootX, y: pointer.rootY };
     isPrimaryDown = (pointer.keyMask & PRIMARY_BUTTON_MASK) !== 0;
-    emit('change');
-    const found: number[] = [];
-    while (pointer?.child) {
-      found.push(pointer.child);
-      pointer = await query(pointer.child);
-    }
     windows = found;
     if (!isPrimaryDown) pressedWindows = [];
     else if (!wasPrimaryDown) pressedWindows = found;
+    emit('change');
   }
 
   /** One after the other, so that those who wait go on in their order. */

@@ -241,7 +241,9 @@ export function createX11Window(
 
   function hide(): void {
     stopDrag();
-    const isPressed = isAmong(pointer.pressedWindows());
+    const pressed = pointer.pressedWindows();
+    // A quick hand may have left it again before the window in the frame was found.
+    const isPressed = isAmong(pressed) || pressed.includes(frame);
     // Chromium would wait for it, and give the next drag in another window to this one.
     if (isPressed) client.SendEvent(id, 0, 0, { name: 'ButtonRelease', wid: id, keycode: 1 });
     client.UnmapWindow(id);
