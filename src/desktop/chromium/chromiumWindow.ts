@@ -52,6 +52,8 @@ export class ChromiumWindow implements DesktopWindow {
   /** Exists as soon as Chromium has the window. */
   native: NativeWindow | undefined;
   #isFocused = false;
+  /** How often the page was asked to tell when it has painted itself: earlier answers don't count. */
+  #paintsAsked = 0;
   #life: 'alive' | 'closing' | 'destroyed' = 'alive';
   #isChanged = false;
   /** Steps for the end of the turn, or for when Chromium has the window. */
@@ -91,6 +93,9 @@ export class ChromiumWindow implements DesktopWindow {
       outline: options.transparent ? [] : undefined,
     };
     this.tellPlace();
+    page.on('loadingStarted', () => {
+      this.#paintsAsked = 0;
+    });
     page.on('lost', () => {
       // In the place of a lost page, Chromium draws one of its own.
       if (this.#state.outline) this.#change({ outline: [] });
@@ -213,7 +218,8 @@ export class ChromiumWindow implements DesktopWindow {
   }
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
   /** The page has painted itself at this size. */
-  showPage(size: Size, isCurrent: boolean): void {
+  showPage(size: Size, paintsAsked: number, isCurrent: boolean): void {
+    if (paintsAsked < this.#paintsAsked) return;
     const { scaleFactor } = this.#context.system();
     if (isPageSize(size, this.#state.bounds, scaleFactor)) this.native?.releasePicture(isCurrent);
   }
@@ -269,7 +275,10 @@ export class ChromiumWindow implements DesktopWindow {
       {
         shown: () => this.#emit('show'),
         hidden: () => this.#emit('hide'),
-        waitsForPage: () => this.page.send('desktop:await-paint'),
+        waitsForPage: () => {
+          this.#paintsAsked += 1;
+          this.page.send('desktop:await-paint', this.#paintsAsked);
+        },
         placed: bounds => this.#place(bounds),
         displaced: (bounds, byUser) => this.#displace(bounds, byUser),
         dragged: place => {

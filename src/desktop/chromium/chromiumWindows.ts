@@ -130,8 +130,9 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
     windowOf(page)?.setOutline(areas as PaintedArea[]);
   });
   messages.onOneWay('desktop:hold-picture', page => windowOf(page)?.holdPicture());
-  messages.onOneWay('desktop:painted', (page, width, height, isCurrent) => {
-    windowOf(page)?.showPage({ width: Number(width), height: Number(height) }, isCurrent === true);
+  messages.onOneWay('desktop:painted', (page, width, height, asked, isCurrent) => {
+    const size = { width: Number(width), height: Number(height) };
+    windowOf(page)?.showPage(size, Number(asked), isCurrent === true);
   });
   messages.onOneWay('desktop:outdated', page => windowOf(page)?.native?.expectPaint());
 

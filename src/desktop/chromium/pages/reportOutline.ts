@@ -32,6 +32,8 @@ export function reportOutline(
   let isScheduled = false;
   /** The page has changed since its last mark (`tellOnceShown`). */
   let isOutdated = true;
+  /** The last question of the main process whether the page has painted itself. */
+  let lastQuestion = 0;
 
   const isClear = (color: string) => /^transparent$|[,/] 0\)$/.test(color);
   const isPainted = (element: Element, style: CSSStyleDeclaration) =>
@@ -169,7 +171,7 @@ export function reportOutline(
   const tellOnceShown = () => {
     const mark = document.createElement('i');
     mark.textContent = '.';
-    mark.setAttribute('elementtiming', `${innerWidth} ${innerHeight}`);
+    mark.setAttribute('elementtiming', `${innerWidth} ${innerHeight} ${lastQuestion}`);
     mark.setAttribute('data-half-transparent', '');
     mark.style.cssText = 'position: fixed; left: 0; top: 0; font-size: 2px; line-height: 1';
     document.body.append(mark);
@@ -182,8 +184,8 @@ export function reportOutline(
     for (const entry of list.getEntries() as PerformanceElementTiming[]) {
       entry.element?.remove();
       // Else the layout has changed again, and will be told of, too.
-      const size = entry.identifier.split(' ').map(Number);
-      if (!isHeld) transport.send('desktop:painted', [...size, !isOutdated]);
+      const painted = entry.identifier.split(' ').map(Number);
+      if (!isHeld) transport.send('desktop:painted', [...painted, !isOutdated]);
     }
   }).observe({ type: 'element' });
 
@@ -246,7 +248,8 @@ export function reportOutline(
     if (!isBlank) hold(8);
     schedule();
   });
-  transport.on('desktop:await-paint', () => {
+  transport.on('desktop:await-paint', question => {
+    lastQuestion = question as number;
     // The first frame on the screen can lack its content.
     if (!isHeld) hold(2);
     schedule();

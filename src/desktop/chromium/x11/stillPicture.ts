@@ -88,7 +88,12 @@ export function createStillPicture({ client, root, depth, shape, composite }: X1
     client.pack_stream.submit(false);
   }
 
-  return { hold, release, is: (window: number) => window === picture?.id };
+  return {
+    hold,
+    release,
+    isHeld: () => picture !== undefined,
+    is: (window: number) => window === picture?.id,
+  };
 }
 
 function join(a: Rectangle, b: Rectangle): Rectangle {

@@ -207,7 +207,8 @@ declare module 'x11' {
       | 'PropertyChange'
       | 'StructureNotify'
       | 'SubstructureNotify'
-      | 'SubstructureRedirect',
+      | 'SubstructureRedirect'
+      | 'VisibilityChange',
       number
     >;
     keySyms: Record<string, { code: number } | undefined>;

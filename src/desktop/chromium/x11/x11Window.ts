@@ -29,7 +29,7 @@ interface X11WindowContext {
   awaitManager(): Promise<void>;
 }
 
-const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect } =
+const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect, VisibilityChange } =
   x11Package.eventMask;
 
 const ALL_DESKTOPS = 0xffffffff;
@@ -57,6 +57,8 @@ export function createX11Window(
   let frame = id;
   /** The window manager may still be about to bring the window where it belongs. */
   let isOnItsWay = false;
+  /** The window manager has yet to show the window: what Chromium paints until then is lost. */
+  let isAppearing = false;
   let isMovedByUser = false;
   let isFocused = false;
   /** The window that this one always lies above. */
@@ -69,7 +71,7 @@ export function createX11Window(
     client.SendClientMessage(...message);
 
   client.ChangeWindowAttributes(id, {
-    eventMask: StructureNotify | FocusChange,
+    eventMask: StructureNotify | FocusChange | VisibilityChange,
     // Chromium's is white and would flash up before each picture of a window that has just appeared.
     backgroundPixmap: NO_BACKGROUND,
   });
@@ -136,6 +138,10 @@ export function createX11Window(
         applied = { ...applied, shape: 'normal' };
         reports.restored();
       }
+    }
+    if (event.name === 'VisibilityNotify' && isAppearing) {
+      isAppearing = false;
+      if (picture.isHeld()) reports.waitsForPage();
     }
     if (event.name === 'UnmapNotify') comeBack();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
@@ -233,6 +239,7 @@ export function createX11Window(
     } else client.DeleteProperty(id, atom('_NET_WM_DESKTOP'));
     // The time 0 stands for a window that nobody asked for, so it appears without the focus.
     client.ChangeProperty(0, id, atom('_NET_WM_USER_TIME'), atom('CARDINAL'), 32, [0]);
+    isAppearing = true;
     client.MapWindow(id);
   }
 
@@ -313,7 +320,7 @@ export function createX11Window(
       painted = isCurrent ? wanted : undefined;
       // Once more, whatever Chromium has made of it since.
       if (applied) applyShape(x11, id, applied, undefined, scaleFactor);
-      picture.release();
+      if (!isAppearing) picture.release();
     },
     expectPaint() {
       // On the screen, it is painted with the next frame.
