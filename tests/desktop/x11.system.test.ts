@@ -1,6 +1,6 @@
 import { setImmediate, setTimeout } from 'node:timers/promises';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
-import type { Point, Size } from '../../src/common/geometry';
+import type { Point } from '../../src/common/geometry';
 import { createWindowManagerWait } from '../../src/desktop/chromium/x11/awaitWindowManager';
 import { answer } from '../../src/desktop/chromium/x11/connectX11';
 import type { DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
@@ -345,12 +345,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
   });
 
   test('a picker appears, although the active window has closed and its number is one of ours now', async () => {
-    const { client, root, atom } = painter.x11;
+    const { client, root, atom, res, isOwn } = painter.x11;
     const { children } = await answer<{ children: number[] }>(done => client.QueryTree(root, done));
     for (const id of children) {
-      // Others may go meanwhile.
-      const size = await answer<Size>(done => client.GetGeometry(id, done)).catch(() => undefined);
-      if (size?.width !== 1) continue;
+      const [owner] = await answer<{ value: number[] }[]>(done => {
+        res.QueryClientIds([{ client: id, mask: 2 }], done);
+      });
+      // The painting program and this one share a process.
+      if (isOwn(id) || owner?.value[0] !== process.pid) continue;
       client.ChangeProperty(0, root, atom('_NET_ACTIVE_WINDOW'), atom('WINDOW'), 32, [id]);
     }
     await showPicker();
