@@ -194,6 +194,29 @@ describe.skipIf(!canStartXvfb())('on two displays', () => {
     await seeWindow(guide);
   });
 
+  test('a picker lies above a program without a frame that has grown over both', async () => {
+    const { x11, seePixel } = painter;
+    const { client, root, atom, getNumbers } = x11;
+    const game = client.AllocID();
+    const color = '#112233';
+    client.CreateWindow(game, root, 100, 100, 900, 600, 0, 0, 0, 0, {
+      backgroundPixel: Number.parseInt(color.slice(1), 16),
+    });
+    const hints = atom('_MOTIF_WM_HINTS');
+    const WITHOUT_FRAME = [2, 0, 0, 0, 0];
+    client.ChangeProperty(0, game, hints, hints, 32, WITHOUT_FRAME);
+    client.MapWindow(game);
+    await expect.poll(() => getNumbers(root, '_NET_ACTIVE_WINDOW')).toEqual([game]);
+    client.ConfigureWindow(game, { x: 0, y: 0, width: 2560, height: 800 });
+    const place = { x: 300, y: 300 };
+    const inPicker = { x: 440, y: 400 };
+    await expect.poll(() => seePixel({ x: 2500, y: 20 })).toBe(color);
+    const picker = await openPicker('above', 'temporary', pinnedAt(place, 2, false));
+    await expect.poll(() => seePixel(inPicker)).not.toBe(color);
+    await picker.close();
+    client.DestroyWindow(game);
+  });
+
   test('nothing stays on a display that is unplugged', async () => {
     await monitors.unplug('right');
     await expect
