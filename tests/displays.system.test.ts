@@ -2,7 +2,6 @@ import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
-import type { XPointer } from 'x11';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -15,7 +14,6 @@ import {
   WebSocketRequestMethod,
 } from '../src/common/protocol/deviceServiceTexts';
 import type { ColorPickShowData } from '../src/common/protocol/requests';
-import { answer } from '../src/desktop/chromium/x11/connectX11';
 import { holds } from '../src/desktop/displayAt';
 import { type Monitors, plugMonitors } from './desktop/plugMonitors';
 import { type Painter, startPainting } from './desktop/startPainting';
@@ -74,20 +72,6 @@ async function openPicker(
   };
 }
 
-/** Until a new picker has painted itself, a picture without any parts can lie above it and take the mouse. */
-async function untilItIsUncovered(): Promise<void> {
-  const { client, root } = painter.x11;
-  await expect
-    .poll(async () => {
-      const { child } = await answer<XPointer>(done => client.QueryPointer(root, done));
-      const { children } = await answer<{ children: number[] }>(done => {
-        client.QueryTree(child, done);
-      }).catch(() => ({ children: [] }));
-      return children.length;
-    })
-    .toBeGreaterThan(0);
-}
-
 /** The place of a pinned picker, seen from the corner of its display. */
 function pinnedAt(relativeLoc: Point, monitorCount: number, isPrimary: boolean) {
   const location = { monitorCount, index: 0, isPrimary, extraFlag: 0, relativeLoc };
@@ -116,7 +100,7 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
       const picker = await openPicker(`at ${scale}`, 'temporary', pinnedAt(corner, 1, true));
 
       const pixels = (length: number) => Math.round(length * scale);
-      /** To a logical pixel. */
+      /** To a logical pixel, once the picker has its size. */
       async function findAt({ x, y }: Point, meanwhile?: () => void): Promise<Rectangle> {
         let places: Rectangle[] = [];
         const isNear = (found: number, wanted: number) => Math.abs(found - wanted) <= scale;
@@ -124,7 +108,10 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
           .poll(async () => {
             meanwhile?.();
             places = await painter.findOtherWindows();
-            return places.map(found => isNear(found.x, x) && isNear(found.y, y));
+            return places.map(found => {
+              const isLaidOut = isNear(found.width, pixels(SIZE.width));
+              return isLaidOut && isNear(found.x, x) && isNear(found.y, y);
+            });
           })
           .toEqual([true]);
         return places[0] as Rectangle;
@@ -133,23 +120,25 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
       const titleOf = ({ x, y }: Point) => ({ x: x + pixels(100), y: y + pixels(36) });
       painter.moveTo(titleOf(place));
       await picker.service.waitForType(colorPickMouseInType);
-      await untilItIsUncovered();
 
       for (let drag = 0; drag < 10; drag += 1) {
         const step = drag % 2 === 0 ? { x: 51 + drag, y: 14 } : { x: -50, y: -4 - drag };
         const by = ({ x, y }: Point) => ({ x: x + step.x, y: y + step.y });
         const title = titleOf(place);
-        const dragged = await painter.pressAbove(title, () => {
+        await painter.pressAbove(title, () => {
           return findAt(by(place), () => {
             // A hand is never quite still.
             painter.moveTo({ ...by(title), y: by(title).y + 1 });
             painter.moveTo(by(title));
           });
         });
+        // It lets go in full motion.
+        const end = { x: 30, y: 20 };
+        painter.moveTo({ x: by(title).x + end.x, y: by(title).y + end.y });
         painter.release();
         await picker.service.waitForType(colorPickResidentMoveType);
         await painter.untilPointerIsFree();
-        place = await findAt(dragged);
+        place = await findAt({ x: by(place).x + end.x, y: by(place).y + end.y });
       }
       await picker.close();
       await expect.poll(() => painter.findOtherWindows()).toEqual([]);
@@ -182,7 +171,6 @@ describe.skipIf(!canStartXvfb())('on two displays', () => {
     const number = { x: atEdge.x + 234, y: atEdge.y + 113 };
     painter.moveTo(number);
     await picker.service.waitForType(colorPickMouseInType);
-    await untilItIsUncovered();
     const keyboard = { x: 794, y: 232, width: 178, height: 178 };
     await painter.clickAbove(number, () => seeWindow(keyboard));
 

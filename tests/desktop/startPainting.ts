@@ -4,6 +4,7 @@ import type { Point, Rectangle } from '../../src/common/geometry';
 import { answer, connectX11, type X11 } from '../../src/desktop/chromium/x11/connectX11';
 
 export const PAINTING_COLOR = '#335577';
+const BARE_SCREEN_COLOR = '#000000';
 
 const KEYCODES = { 2: 11, a: 38 };
 
@@ -104,19 +105,26 @@ export async function startPainting(displayName: string): Promise<Painter> {
     });
     return `#${data.readUIntLE(0, 3).toString(16).padStart(6, '0')}`;
   }
-  /** The window that takes the mouse there, once the mouse has arrived. */
-  async function findPointer({ x, y }: Point): Promise<number | undefined> {
+  /**
+   * Whether the mouse has arrived there, above a window of another program: a frame with something in it.
+   * While that window changes, a still picture of it can lie above, in which there is nothing.
+   */
+  async function isAboveOther({ x, y }: Point): Promise<boolean> {
     const { rootX, rootY, child } = await answer<XPointer>(done => {
       client.QueryPointer(root, done);
     });
-    return rootX === x && rootY === y ? child : undefined;
+    if (rootX !== x || rootY !== y || child === 0 || child === frame) return false;
+    const { children } = await answer<{ children: number[] }>(done => {
+      client.QueryTree(child, done);
+    }).catch(() => ({ children: [] }));
+    return children.length > 0;
   }
   async function takeHold(point: Point): Promise<void> {
     release();
     moveTo(point);
     // A window can be known to the window manager, and listed, before it can be seen and takes the mouse.
-    await expect.poll(() => seePixel(point)).not.toBe(PAINTING_COLOR);
-    await expect.poll(() => findPointer(point)).not.toBeOneOf([undefined, 0, frame]);
+    await expect.poll(() => seePixel(point)).not.toBeOneOf([PAINTING_COLOR, BARE_SCREEN_COLOR]);
+    await expect.poll(() => isAboveOther(point)).toBe(true);
     press();
   }
   return {

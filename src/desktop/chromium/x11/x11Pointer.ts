@@ -91,7 +91,9 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     mask: ['RawMotion', 'RawButtonPress', 'RawButtonRelease'],
   });
   onEvent(({ name }) => {
-    if (name.startsWith('XIRaw') || WINDOW_CHANGES.has(name)) void ask();
+    // What is dragged stays where the button is let go, and the cursor may move on at once.
+    if (name === 'XIRawButtonRelease') void update();
+    else if (name.startsWith('XIRaw') || WINDOW_CHANGES.has(name)) void ask();
   });
   void ask();
 

@@ -64,7 +64,9 @@ export function createX11Window(
   /** The window that this one always lies above. */
   let owner: number | undefined;
   let placeTimer: NodeJS.Timeout | undefined;
-  let stopDrag: Unsubscribe = () => {};
+  /** Brings the window to the cursor while the user drags it. */
+  let follow = () => {};
+  let stopDrag = () => {};
   let stopForwarding: Unsubscribe = () => {};
 
   const askManager = (...message: Parameters<X11['client']['SendClientMessage']>) =>
@@ -87,6 +89,7 @@ export function createX11Window(
     if (event.wid === id) receive(event);
   });
   const stopPointer = pointer.onChange(() => {
+    follow();
     if (!isMovedByUser || pointer.isPrimaryDown()) return;
     isMovedByUser = false;
     reports.userMoveEnded();
@@ -339,15 +342,17 @@ export function createX11Window(
       let isCalledOff = false;
       stopDrag = () => {
         isCalledOff = true;
+        follow = () => {};
       };
       // The page may tell of the press before the X server does, or after the release.
       await pointer.update();
       // By then, the window may have gone.
-      if (isCalledOff || !applied?.visible) return;
+      if (isCalledOff || !applied?.visible || !pointer.isPrimaryDown()) return;
       const { bounds, minSize } = applied;
       const grip = toScreenPoint(pressed, scaleFactor);
-      const follow = () => {
-        if (!pointer.isPrimaryDown()) return stopDrag();
+      follow = () => {
+        // The last step is the one to where the user lets go.
+        if (!pointer.isPrimaryDown()) stopDrag();
         const { x, y } = pointer.position();
         const corner = roundPoint(toExactPoint({ x: x - grip.x, y: y - grip.y }, scaleFactor));
         const place = edge ? resizeByEdge(bounds, edge, corner, minSize) : corner;
@@ -355,7 +360,6 @@ export function createX11Window(
         isMovedByUser = true;
         reports.dragged(place);
       };
-      stopDrag = pointer.onChange(follow);
       // By now, the cursor may have moved on and come to rest.
       follow();
     },
