@@ -134,6 +134,26 @@ describe('a show', () => {
     expect(window.getBounds()).toEqual({ ...place, width: 280, height: 458 });
   });
 
+  it('finds the window at its pinned place at the edge, for which it was too wide before', async () => {
+    const { entry, page, window } = picker;
+    const layOut = (contentWidth: number, contentHeight: number) => {
+      const metrics = { contentWidth, contentHeight, layoutMode: 'work' };
+      return page.request('ColorPickWindowSetLayoutMetrics', metrics, { applyBounds: true });
+    };
+    await layOut(312, 554);
+    const place = { x: 1640, y: 700 };
+    const locations = { 1: { ...location, relativeLoc: place } };
+    const { shown, acknowledge } = await beginShow({
+      windowMode: 'temporary',
+      config: { tempModeConfig: { isResident: true, locations } },
+    });
+    await layOut(280, 313);
+    acknowledge();
+    await shown;
+    expect(window.getBounds()).toEqual({ ...place, width: 280, height: 313 });
+    expect(entry.config.locations).toEqual(locations);
+  });
+
   it('ends its wait when a newer show begins, and the newer one goes on waiting', async () => {
     const first = await beginShow();
     const second = await beginShow();

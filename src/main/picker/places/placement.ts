@@ -112,6 +112,11 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
     return;
   }
   const placed = setPositionKeepingSize(window, place.x, place.y, size, workArea, visibleContent);
+  // Before it appears, it can still have the size of an older layout, which says nothing about the place.
+  if (!window.isVisible()) {
+    captureWorkAnchors(entry, bounds);
+    return;
+  }
   correctPinnedPlace(entry, placed);
   if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
   captureWorkAnchors(entry, window.getBounds());
