@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -41,7 +41,8 @@ async function end(): Promise<void> {
   await program?.stop();
   painter?.leave();
   screen?.stop();
-  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+  // Parts of Chromium can still write there for a moment.
+  await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 60_000);
 }
 
 /** Answers once it can be used. */
@@ -165,13 +166,13 @@ describe.skipIf(!canStartXvfb())('on two displays', () => {
 
   test('what opens beside a picker stands on the same display', async () => {
     await seeWindow(right);
-    const atEdge = { x: 960, y: 200 };
+    const atEdge = { x: 1000, y: 200 };
     const picker = await openPicker('left', 'temporary', pinnedAt(atEdge, 2, false));
     await seeWindow({ ...atEdge, ...SIZE });
     const number = { x: atEdge.x + 234, y: atEdge.y + 113 };
     painter.moveTo(number);
     await picker.service.waitForType(colorPickMouseInType);
-    const keyboard = { x: 794, y: 232, width: 178, height: 178 };
+    const keyboard = { x: 834, y: 232, width: 178, height: 178 };
     await painter.clickAbove(number, () => seeWindow(keyboard));
 
     painter.moveTo({ x: 1290, y: 700 });
