@@ -63,8 +63,10 @@ export async function startPainting(displayName: string): Promise<Painter> {
     backgroundPixel: Number.parseInt(PAINTING_COLOR.slice(1), 16),
   });
   x11.onEvent(({ wid, name, mode, parent }) => {
-    // A key that another program takes as a shortcut has the focus for itself while it is down.
-    const isGrab = name.startsWith('Focus') && (mode === 1 || mode === 2);
+    // A key that another program takes as a shortcut has the focus for itself while it is down. What changes
+    // meanwhile is told, but for its return.
+    const isReturn = mode === 2 && focusChanges.at(-1) !== 'FocusOut';
+    const isGrab = name.startsWith('Focus') && (mode === 1 || isReturn);
     if (wid === menu && name === 'ButtonPress') heard.push('press in the menu');
     if (wid !== window || isGrab) return;
     if (name === 'ButtonPress') pressed += 1;
