@@ -219,7 +219,11 @@ export class ChromiumWindow implements DesktopWindow {
   setOutline = (outline: PaintedArea[]) => this.#change({ outline });
   /** The page has painted itself at this size. */
   showPage(size: Size, paintsAsked: number, isCurrent: boolean): void {
-    if (paintsAsked < this.#paintsAsked) return;
+    if (paintsAsked < this.#paintsAsked) {
+      // A page that was still loading has not heard the question.
+      this.page.send('desktop:await-paint', this.#paintsAsked);
+      return;
+    }
     const { scaleFactor } = this.#context.system();
     if (isPageSize(size, this.#state.bounds, scaleFactor)) this.native?.releasePicture(isCurrent);
   }

@@ -249,6 +249,7 @@ export function reportOutline(
     schedule();
   });
   transport.on('desktop:await-paint', question => {
+    if (question === lastQuestion) return;
     lastQuestion = question as number;
     // The first frame on the screen can lack its content.
     if (!isHeld) hold(2);
