@@ -2,9 +2,13 @@ import { perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
 import { sendToPage } from './bridge';
 
+type SignalWatcher = (value: unknown, before: unknown) => void;
+
 /** The values that pages and the main process share, by key. */
 const registry = perDesktop(() => new Map<string, { value: unknown }>());
 const subscribers = perDesktop(() => new Map<string, Set<DesktopPage>>());
+/** What the main process itself does when a value is set, by key. */
+const watchers = perDesktop(() => new Map<string, SignalWatcher>());
 /**
  * Pages that have subscribed to a key and not written it since. Their first value is a question:
  * the stored value answers it.
@@ -16,9 +20,15 @@ export function getSignal(key: string): { value: unknown } | undefined {
   return registry.get(key);
 }
 
+export function watchSignal(key: string, watcher: SignalWatcher): void {
+  watchers.set(key, watcher);
+}
+
 /** Tells every subscribed page but the one that is left out; touches no file. */
 export function setSignalValue(key: string, value: unknown, leftOut?: DesktopPage): void {
+  const before = getSignal(key)?.value;
   registry.set(key, { value });
+  watchers.get(key)?.(value, before);
   for (const page of [...(subscribers.get(key) ?? [])]) {
     if (page.isDestroyed()) unsubscribe(page, key);
     else if (page !== leftOut) sendToPage(page, 'IpcSignalUpdated', { key, value });

@@ -6,7 +6,7 @@ export function addMissingPresets(
   shipped: SceneListEntry[],
 ): SceneListEntry[] {
   if (scenes.length === 0) return shipped;
-  const known = new Set(scenes.flatMap(({ presets = [] }) => presets.flatMap(withSubPresets)));
+  const known = new Set(getAllPresets(scenes).map(({ tableId }) => tableId));
   const isNew = ({ tableId }: ScenePresetEntry) => !known.has(tableId);
 
   const merged = scenes.map(scene => {
@@ -36,6 +36,9 @@ function isSameAs({ processName }: SceneListEntry): (other: SceneListEntry) => b
   return other => other.processName === processName;
 }
 
-function withSubPresets({ tableId, subPresets = [] }: ScenePresetEntry): number[] {
-  return [tableId, ...subPresets.map(preset => preset.tableId)];
+/** Sub-presets, too, each after its parent. */
+export function getAllPresets(scenes: SceneListEntry[]): ScenePresetEntry[] {
+  return scenes
+    .flatMap(({ presets = [] }) => presets)
+    .flatMap(preset => [preset, ...(preset.subPresets ?? [])]);
 }

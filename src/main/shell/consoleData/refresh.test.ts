@@ -7,6 +7,7 @@ import { installDesktop } from '../../../desktop/current';
 import type { OperatingSystem } from '../../../desktop/desktop';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
 import { setupIpcSignals } from '../signalStore';
+import { getAllPresets } from './addMissingPresets';
 import { getSceneListFilePath } from './defaultSceneList';
 import { setupBuildIn } from './setupBuildIn';
 import { setupPreset } from './setupPreset';
@@ -52,6 +53,8 @@ async function start(os: OperatingSystem = 'win32') {
 }
 
 const preset = (tableId: number, name = `${tableId}`) => ({ tableId, name, tableMapping: {} });
+/** In a later release. */
+const newer = (tableId: number, name?: string) => ({ ...preset(tableId, name), tags: [] });
 
 describe('the presets', () => {
   it('are there after the first start', async () => {
@@ -62,7 +65,7 @@ describe('the presets', () => {
     // What the signal store has made in place of a damaged file.
     await writeFile(pathOf('presets/1'), JSON.stringify({ tableId: 1, name: 'Mine' }));
     await page.request('PresetUpdateData');
-    expect(await stored('presets/1')).toEqual(preset(1));
+    expect(await stored('presets/1')).toEqual(preset(1, 'Mine'));
     expect(
       (await stored('presets/scene-list')).map((scene: SceneListEntry) => scene.processName),
     ).toEqual(['', 'Adobe Photoshop', 'CLIP STUDIO PAINT']);
@@ -81,7 +84,7 @@ describe('the presets', () => {
 
     await ship({
       'presets/0': preset(0, 'new'),
-      'presets/1': preset(1, 'new'),
+      'presets/1': newer(1, 'new'),
       'presets/2': preset(2, 'new'),
       'presets/5': preset(5, 'new'),
       'presets/13': preset(13),
@@ -89,7 +92,7 @@ describe('the presets', () => {
     });
     await (await start()).request('PresetUpdateData');
     expect(await stored('presets/0')).toEqual({ ...preset(0), macros: [] });
-    expect(await stored('presets/1')).toEqual(preset(1, 'new'));
+    expect(await stored('presets/1')).toEqual(newer(1, 'Mine'));
     expect(await stored('presets/130401')).toEqual(preset(130401, 'new'));
     const merged: SceneListEntry[] = await stored('presets/scene-list');
     expect(
@@ -119,7 +122,7 @@ describe('the presets', () => {
   it('are whole when the copy fails half-way, and the next try ends it', async () => {
     await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
     await (await start()).request('PresetUpdateData');
-    await ship({ 'presets/0': preset(0, 'new'), 'presets/1': preset(1, 'new') });
+    await ship({ 'presets/0': newer(0), 'presets/1': newer(1) });
     const page = await start();
     const { replaceFile: replace } =
       await vi.importActual<typeof import('../replaceFile')>('../replaceFile');
@@ -127,13 +130,10 @@ describe('the presets', () => {
       path.endsWith('1.json') ? Promise.reject(new Error('disk full')) : replace(path, content),
     );
     await expect(page.request('PresetUpdateData')).rejects.toThrow('disk full');
-    expect([await stored('presets/0'), await stored('presets/1')]).toEqual([
-      preset(0, 'new'),
-      preset(1),
-    ]);
+    expect([await stored('presets/0'), await stored('presets/1')]).toEqual([newer(0), preset(1)]);
     replaceFile.mockImplementation(replace);
     await page.request('PresetUpdateData');
-    expect(await stored('presets/1')).toEqual(preset(1, 'new'));
+    expect(await stored('presets/1')).toEqual(newer(1));
   });
 
   it('of a new release come whatever has happened to single files', async () => {
@@ -156,13 +156,18 @@ describe('the presets', () => {
     ]);
   });
 
-  it('keep the names that the user gave them when the list is lost', async () => {
-    const all = { 'presets/13': preset(13), 'presets/130401': preset(130401) };
-    await ship(all);
-    await (await start()).request('PresetUpdateData');
-    for (const id of [13, 130401]) {
-      await writeFile(pathOf(`presets/${id}`), JSON.stringify(preset(id, `Mine ${id}`)));
-    }
+  it('keep the names that the user gave them when the list is lost, also after a new release', async () => {
+    await ship({ 'presets/13': preset(13), 'presets/130401': preset(130401) });
+    const page = await start();
+    await page.request('PresetUpdateData');
+    const content: SceneListEntry[] = await stored('presets/scene-list');
+    for (const entry of getAllPresets(content)) entry.name = `Mine ${entry.tableId}`;
+    const file = { saveFileName: 'scene-list', saveFilePath: 'presets' };
+    await page.request('IpcSignalSet', 'file.scene-list', { ...file, content, isLoaded: true });
+
+    await ship({ 'presets/13': newer(13), 'presets/130401': preset(130401) });
+    await page.request('PresetUpdateData');
+    expect(await stored('presets/13')).toEqual(newer(13, 'Mine 13'));
     await rm(pathOf('presets/scene-list'));
     await (await start()).request('PresetUpdateData');
     const [, { presets }] = await stored('presets/scene-list');
@@ -225,7 +230,7 @@ describe('the presets', () => {
     await set({}, false);
     await set({ ...preset(0), macros: [1] }, true);
     await set({ ...preset(0), macros: [2] }, true);
-    await ship({ 'presets/0': preset(0, 'new') });
+    await ship({ 'presets/0': newer(0) });
     await page.request('PresetUpdateData');
     expect(await stored('presets/0')).toEqual({ ...preset(0), macros: [2] });
   });

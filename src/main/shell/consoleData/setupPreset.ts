@@ -7,8 +7,7 @@ import {
   SCENE_LIST_SIGNAL_KEY,
 } from '../../../common/preset/dataFiles';
 import type { Preset } from '../../../common/preset/preset';
-import { presetSchema } from '../../../common/preset/presetSchema';
-import type { SceneListEntry, ScenePresetEntry } from '../../../common/preset/sceneList';
+import type { SceneListEntry } from '../../../common/preset/sceneList';
 import { sceneListSchema } from '../../../common/preset/sceneListSchema';
 import { listOf, recordOf } from '../../../common/preset/storedContent';
 import { handleRequest } from '../bridge';
@@ -16,6 +15,7 @@ import { logger } from '../logger';
 import { changeFileSignal } from '../signalStore';
 import { addMissingPresets } from './addMissingPresets';
 import { generateDefaultSceneList, getUserPresetsDir } from './defaultSceneList';
+import { copyNamesToPresets, readName, takeStoredNames } from './presetNames';
 import { createRefresh, readIfThere, readShippedFiles, replaceWhereChanged } from './shipped';
 
 /** The hashes of all that was ever shipped under a preset's file name. */
@@ -26,12 +26,11 @@ type ShippedHashes = z.infer<typeof shippedHashesSchema>;
 export function setupPreset(): void {
   const folder = getUserPresetsDir();
   const refresh = createRefresh(folder, async () => {
-    // Before new files take the place of those that were only renamed.
-    const shipped = await takeStoredNames(await generateDefaultSceneList(), folder);
     await refreshPresets(folder);
-    await refreshSceneList(shipped);
+    await refreshSceneList(await takeStoredNames(await generateDefaultSceneList(), folder));
   });
   handleRequest('PresetUpdateData', refresh);
+  copyNamesToPresets();
 }
 
 async function refreshPresets(folder: string): Promise<void> {
@@ -46,7 +45,8 @@ async function refreshPresets(folder: string): Promise<void> {
 
   for (const [name, content] of shipped) {
     const path = join(folder, name);
-    if (await isReplaceable(path, hashes[name])) await replaceWhereChanged(path, content);
+    if (!(await isReplaceable(path, hashes[name]))) continue;
+    await replaceWhereChanged(path, rename(content, await readName(path)));
   }
 }
 
@@ -80,6 +80,11 @@ function hashPreset(text: string): string {
   return createHash('sha256').update(content).digest('hex');
 }
 
+function rename(text: string, name?: string): string {
+  const preset: Preset = JSON.parse(text);
+  return !name || name === preset.name ? text : toJson({ ...preset, name });
+}
+
 function readHashes(text = '{}'): ShippedHashes {
   try {
     return shippedHashesSchema.parse(JSON.parse(text));
@@ -95,32 +100,6 @@ async function refreshSceneList(shipped: SceneListEntry[]): Promise<void> {
   await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, scenes =>
     addMissingPresets(sceneListSchema.parse(scenes), shipped),
   );
-}
-
-/** What the user has renamed keeps its name when the list was lost. */
-async function takeStoredNames(
-  scenes: SceneListEntry[],
-  folder: string,
-): Promise<SceneListEntry[]> {
-  const takeName = async (preset: ScenePresetEntry): Promise<ScenePresetEntry> => ({
-    ...preset,
-    name: (await readName(join(folder, `${preset.tableId}.json`))) ?? preset.name,
-    ...(preset.subPresets && { subPresets: await Promise.all(preset.subPresets.map(takeName)) }),
-  });
-  return Promise.all(
-    scenes.map(async scene => ({
-      ...scene,
-      ...(scene.presets && { presets: await Promise.all(scene.presets.map(takeName)) }),
-    })),
-  );
-}
-
-async function readName(path: string): Promise<string | undefined> {
-  try {
-    return presetSchema.parse(JSON.parse((await readIfThere(path)) ?? '{}')).name;
-  } catch {
-    return undefined;
-  }
 }
 
 const toJson = (content: unknown) => `${JSON.stringify(content, null, 2)}\n`;
