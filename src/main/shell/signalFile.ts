@@ -66,7 +66,10 @@ export async function openSignalFile(path: string, defaultDocument: unknown): Pr
 export async function reloadDocument(file: SignalFile): Promise<void> {
   try {
     await writeChanges(file);
+    const { document } = file;
     const stored = await readStoredDocument(file.path);
+    // What has been changed since goes on top of that with its write.
+    if (file.document !== document) return;
     file.isOnDisk = stored !== undefined;
     if (file.isOnDisk) {
       file.document = stored;

@@ -10,6 +10,7 @@ import {
 } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { installDesktop } from '../../desktop/current';
 import {
@@ -235,6 +236,19 @@ describe('values in files', () => {
     await updateFileSignal('file.config', { ...loaded, content: { language: 'de' } });
     expect(page.told()).toMatchObject([{ content: { language: 'de' }, isLoaded: true }]);
     await expect.poll(() => stored('config')).toEqual({ language: 'de' });
+  });
+
+  it('keep a change that is made at any moment while another key reads their file', async () => {
+    const page = await openPage();
+    await page.set('file.preset', history('old', false, '0'));
+    for (let turns = 0; turns < 10; turns += 1) {
+      const read = page.set('file.renamed-preset', history('default', false, '0'));
+      for (let turn = 0; turn < turns; turn += 1) await nextTurn();
+      await page.set('file.preset', history(`edit ${turns}`, true, '0'));
+      await read;
+      await flushSignalFiles();
+      expect(await stored('color-picker/0')).toBe(`edit ${turns}`);
+    }
   });
 
   it('keep what others have written there meanwhile', async () => {
