@@ -4,6 +4,7 @@ import { MappingModulesWorkbench } from './editor/workbench/MappingModulesWorkbe
 import { useWebSocketDeviceKeyTrigger } from './keys/deviceSignals';
 import { guardDoubleClicks } from './shell/guardDoubleClicks';
 import { keepFocus } from './shell/keepFocus';
+import { keepQuickDrops } from './shell/keepQuickDrops';
 import { ResourcesBar } from './shell/ResourcesBar';
 import { selectUsedKey } from './shell/selectUsedKey';
 import { TopBar } from './shell/TopBar';
@@ -14,6 +15,7 @@ export function App() {
   useWebSocketDeviceKeyTrigger({ onSignalTrigger: selectUsedKey });
   useEffect(guardDoubleClicks, []);
   useEffect(keepFocus, []);
+  useEffect(keepQuickDrops, []);
   return (
     <div className="flex h-full flex-col">
       <TopBar />

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { DRAG_END_SIGNAL_KEY } from '../../../common/dragEnd';
 import { getColorPickGuidePortalWindowKey } from '../../../common/portalKeys';
 import { installDesktop } from '../../../desktop/current';
 import {
@@ -6,11 +7,13 @@ import {
   type RecordingDesktop,
 } from '../../../desktop/recording/createRecordingDesktop';
 import type { RecordedWindow } from '../../../desktop/recording/recordedWindow';
+import { getSignal } from '../../shell/sharedValues';
 import { applyColorPickIgnoreMouseEvents } from '../clickThrough/clickThrough';
 import {
   resolvePointerHoverForCursor,
   shouldReportColorPickMouseIn,
 } from '../clickThrough/pointerHover';
+import { shareDragEnd } from '../mouse/shareDragEnd';
 import { startInputHook } from '../mouse/startInputHook';
 import { safeInputHookOn } from '../native/safeInputHookOn';
 import { nudgeMouseHoverAtCursor } from '../native/syntheticMouse';
@@ -112,6 +115,22 @@ describe('the input hook', () => {
 
     system.app.quit();
     expect(system.input.hookRunning).toBe(false);
+  });
+
+  it('knows whether a drag was dropped or cancelled', () => {
+    startInputHook();
+    shareDragEnd();
+    const { input } = system;
+    const end = () => getSignal(DRAG_END_SIGNAL_KEY)?.value;
+    input.press();
+    expect(end()).toBe(undefined);
+    input.release();
+    input.keyDown('Escape');
+    expect(end()).toBe('released');
+    input.press();
+    input.keyDown('Escape');
+    input.release();
+    expect(end()).toBe('cancelled');
   });
 
   it('sees the nudge that makes the window system look under the cursor again', () => {
