@@ -23,6 +23,7 @@ function draw(
   pictures: readonly number[],
   hands: readonly Hand[] = ['controller'],
   delay = 0,
+  timeOfMouse = 0,
 ): string {
   return pictures
     .map(ms => {
@@ -31,6 +32,7 @@ function draw(
       const answers = new Set<boolean>();
       // Moves of the mouse come first; until then, the frame before counts as the present one.
       if (hands.includes('mouse')) answers.add(isFrameLeftOut('mouse'));
+      now += timeOfMouse;
       timeline.currentTime = frameStart;
       for (const callback of callbacks.splice(0)) callback(frameStart);
       if (hands.includes('controller')) answers.add(isFrameLeftOut('controller'));
@@ -68,6 +70,12 @@ describe.each<Hand[][]>([[['controller']], [['mouse']], [['mouse', 'controller']
   },
 );
 
+test('mouse and controller leave out the same frame, also when a move takes long', () => {
+  now += 1000;
+  const pictures = [1, 12, ...Array(8).fill(1)];
+  expect(draw(pictures, ['mouse', 'controller'], 0, 9)).toBe('####_#####');
+});
+
 test('a pause is as good as a frame that is left out', () => {
   now += 1000;
   draw([5, 20, 5]);
@@ -77,6 +85,7 @@ test('a pause is as good as a frame that is left out', () => {
 
 test('a frame that follows too soon after a pause is left out', () => {
   now += 1000;
+  timeline.currentTime = now;
   expect(isFrameLeftOut('controller')).toBe(false);
   now += 4;
   expect(draw(quick)).toBe('_#######');

@@ -15,31 +15,43 @@ const QUICK_PICTURES = 2;
 /** From here, not everything can be seen that makes a picture late. */
 const MOST_PICTURES_IN_A_ROW = 120;
 
-/** Mouse and controller ask this soon after each other in one frame. */
-const SAME_FRAME_MS = 8;
-
 type Hand = 'mouse' | 'controller';
 
+interface Frame {
+  /** Nothing until it begins: moves of the mouse come before. */
+  start?: number;
+  isLeftOut: boolean;
+}
+
+let frame: Frame = { start: 0, isLeftOut: false };
 let lastChange = 0;
-let lastHand: Hand | undefined;
-let isLeftOut = false;
 let pauseEnd = 0;
 let quickPictures = 0;
 let isLate = false;
 
 /**
  * To be asked before a change that the hand may make in each frame: whether it should wait for the next.
- * Who asks second in a frame gets the same answer, or it would not be empty.
+ * Mouse and controller get one answer for each frame, or it would not be empty.
  */
 export function isFrameLeftOut(hand: Hand): boolean {
+  const start = hand === 'mouse' ? undefined : Number(document.timeline.currentTime);
+  if (frame.start === undefined || frame.start === start) return frame.isLeftOut;
+
   const now = performance.now();
-  if (hand !== lastHand && now - lastChange < SAME_FRAME_MS) return isLeftOut;
   const isFirst = now - lastChange > PAUSE_MS;
-  lastHand = hand;
   lastChange = now;
-  isLeftOut = decide(now, isFirst);
-  if (!isLeftOut) measurePicture(hand, isFirst ? now : Number(document.timeline.currentTime));
-  return isLeftOut;
+  const asked: Frame = { start, isLeftOut: decide(now, isFirst) };
+  frame = asked;
+  if (hand === 'mouse') {
+    requestAnimationFrame(time => {
+      asked.start = time;
+    });
+  }
+  // The frame that a change gets at once, after a pause, counts as begun long before.
+  const begin = () => Math.max(asked.start ?? now, isFirst ? now : 0);
+  // After the frame has been drawn.
+  if (!asked.isLeftOut) setTimeout(() => takeTime(performance.now() - begin()));
+  return asked.isLeftOut;
 }
 
 function decide(now: number, isFirst: boolean): boolean {
@@ -53,21 +65,11 @@ function decide(now: number, isFirst: boolean): boolean {
   return isDue;
 }
 
-function measurePicture(hand: Hand, start: number): void {
-  let frameStart = start;
-  // Moves of the mouse come while the frame before still counts as the present one.
-  if (hand === 'mouse') {
-    requestAnimationFrame(time => {
-      frameStart = time;
-    });
+function takeTime(ms: number): void {
+  if (ms > TIME_FOR_PICTURE_MS) {
+    quickPictures = 0;
+    isLate = true;
+  } else {
+    quickPictures += 1;
   }
-  // After the frame has been drawn.
-  setTimeout(() => {
-    if (performance.now() - frameStart > TIME_FOR_PICTURE_MS) {
-      quickPictures = 0;
-      isLate = true;
-    } else {
-      quickPictures += 1;
-    }
-  });
 }
