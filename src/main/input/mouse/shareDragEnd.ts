@@ -6,17 +6,14 @@ import { LEFT_MOUSE_BUTTON } from '../pointer/pointerState';
 /** Pages ask for it when their browser does not tell a drop from Escape. */
 export function shareDragEnd(): void {
   const share = (end: DragEnd) => setSignalValue(DRAG_END_SIGNAL_KEY, end);
-  const end = (how: DragEnd) => {
-    // Whoever lets go after Escape drops nothing.
-    if (!getSignal(DRAG_END_SIGNAL_KEY)?.value) share(how);
-  };
   safeInputHookOn('mousePress', ({ button }) => {
     if (button === LEFT_MOUSE_BUTTON) share(undefined);
   });
-  safeInputHookOn('mouseRelease', ({ button }) => {
-    if (button === LEFT_MOUSE_BUTTON) end('released');
-  });
   safeInputHookOn('keyDown', ({ code }) => {
-    if (code === 'Escape') end('cancelled');
+    if (code === 'Escape') share('cancelled');
+  });
+  safeInputHookOn('mouseRelease', ({ button }) => {
+    // Whoever lets go after Escape drops nothing.
+    if (button === LEFT_MOUSE_BUTTON && !getSignal(DRAG_END_SIGNAL_KEY)?.value) share('released');
   });
 }

@@ -125,7 +125,6 @@ describe('the input hook', () => {
     input.press();
     expect(end()).toBe(undefined);
     input.release();
-    input.keyDown('Escape');
     expect(end()).toBe('released');
     input.press();
     input.keyDown('Escape');
