@@ -1,5 +1,5 @@
 import type { ReactElement } from 'react';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { testTransport } from '../../../../bridge/testTransport';
 import { render } from '../../../testing/render';
 import { createTestPointer } from '../../../testPointer';
@@ -141,6 +141,22 @@ describe('with a real mouse', () => {
     pass(450);
     press(place());
     release(place());
+    await new Promise(resolve => setTimeout(resolve, 100));
+    expect(heard).toEqual(once);
+  });
+
+  test('word of a press that has dragged the window meanwhile does not repeat it elsewhere', async () => {
+    stopClock();
+    show(<Picker hearsOfAllPresses />);
+    await pointer.moveOnto(button(), { x: 60, y: 10 });
+    await pointer.press();
+    const place = vi.spyOn(window, 'screenX', 'get').mockReturnValue(window.screenX + 30);
+    onTestFinished(() => place.mockRestore());
+    await pointer.release();
+    const once = [...heard];
+    pass(450);
+    const { x, y } = button().getBoundingClientRect();
+    press({ clientX: x + 30, clientY: y + 10 });
     await new Promise(resolve => setTimeout(resolve, 100));
     expect(heard).toEqual(once);
   });

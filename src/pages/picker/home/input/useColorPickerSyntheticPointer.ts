@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { Point } from '../../../../common/geometry';
 import type { ColorPickClientPoint } from '../../../../common/picker/windowRecords';
 import { areWindowsCut } from '../../../kit/platform';
 import {
@@ -32,9 +33,7 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   let replayedAt: number | null = null;
 
   // Word of a press waits a little for the press itself, and word of its release along with it.
-  let waitingDown:
-    | { point: ColorPickClientPoint; timer: ReturnType<typeof setTimeout> }
-    | undefined;
+  let waitingDown: { place: Point; timer: ReturnType<typeof setTimeout> } | undefined;
   let waitingUp: ColorPickClientPoint | null = null;
 
   // On a busy machine the press itself and word of it may come far apart, in any order.
@@ -50,22 +49,22 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
     pressesWithoutWord = pressesWithoutWord.filter(({ at }) => at >= oldest);
   };
   /** Whether the press of which this is word has reached the page. */
-  const matchWithPress = (word: ColorPickClientPoint): boolean => {
+  const matchWithPress = (place: Point): boolean => {
     forgetOldPresses();
-    const index = pressesWithoutWord.findIndex(press => isSamePlace(press, word));
+    const index = pressesWithoutWord.findIndex(press => isSamePlace(press, place));
     // Word comes in the order of the presses.
     pressesWithoutWord = pressesWithoutWord.slice(index + 1);
     return index >= 0;
   };
 
-  const takeWordOfDown = (point: ColorPickClientPoint) => {
+  const takeWordOfDown = (point: ColorPickClientPoint, place: Point) => {
     waitingDown = undefined;
     const now = performance.now();
-    if (!matchWithPress(point) && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
+    if (!matchWithPress(place) && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
       const target = document.elementFromPoint(point.clientX, point.clientY);
       if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
-      replayWithoutPress = { ...point, at: now };
+      replayWithoutPress = { ...place, at: now };
       dispatchPointer('pointerdown', point, target);
       // Listeners have taken it for a real press; it must not count as a later one.
       lastDownAt = now;
@@ -95,16 +94,17 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   };
 
   const noteDown = (event: PointerEvent) => {
-    const { isTrusted, timeStamp, clientX, clientY } = event;
+    const { isTrusted, timeStamp } = event;
     if (isTrusted) {
+      const place = placeOnScreen(event);
       isRepeated =
         replayWithoutPress !== null &&
         timeStamp < replayWithoutPress.at &&
-        isSamePlace(event, replayWithoutPress);
+        isSamePlace(place, replayWithoutPress);
       if (isRepeated) replayWithoutPress = null;
       else {
         forgetOldPresses();
-        pressesWithoutWord.push({ clientX, clientY, at: timeStamp });
+        pressesWithoutWord.push({ ...place, at: timeStamp });
       }
     }
     if (!isRepeated) lastDownAt = performance.now();
@@ -128,11 +128,12 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   const stopDown = pickerWindow().onSyntheticPointerDown(point => {
     if (waitingDown) {
       clearTimeout(waitingDown.timer);
-      matchWithPress(waitingDown.point);
+      matchWithPress(waitingDown.place);
     }
     waitingUp = null;
-    const timer = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point);
-    waitingDown = { point, timer };
+    const place = placeOnScreen(point);
+    const timer = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point, place);
+    waitingDown = { place, timer };
   });
   const stopUp = pickerWindow().onSyntheticPointerUp(point => {
     if (!waitingDown) takeWordOfUp(point);
@@ -146,13 +147,18 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   };
 }
 
-interface PressAt extends ColorPickClientPoint {
+interface PressAt extends Point {
   /** On the clock of events. */
   at: number;
 }
 
-function isSamePlace(a: ColorPickClientPoint, b: ColorPickClientPoint): boolean {
-  return Math.abs(a.clientX - b.clientX) <= 1 && Math.abs(a.clientY - b.clientY) <= 1;
+/** A press that drags the window has moved it before word of that press comes. */
+function placeOnScreen({ clientX, clientY }: ColorPickClientPoint): Point {
+  return { x: window.screenX + clientX, y: window.screenY + clientY };
+}
+
+function isSamePlace(a: Point, b: Point): boolean {
+  return Math.abs(a.x - b.x) <= 1 && Math.abs(a.y - b.y) <= 1;
 }
 
 function eventInit({ clientX, clientY }: ColorPickClientPoint): MouseEventInit {
