@@ -194,19 +194,14 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     ] as const) {
       const place = window.getBounds();
       await desktop.run(window.page, 'heard.length = 0');
-      // It may still be on its way to the screen.
-      await until(async () => {
-        await moveTo({ x: place.x + 101, y });
-        await moveTo({ x: place.x + 100, y });
-        expect(await heardBy(window)).toContain(`mousemove 100,${y - 200}`);
-      });
       // Then the page tells of the press only once the window has gone.
       const busy = 'for (const end = Date.now() + 200; Date.now() < end; );';
-      if (isBusy) void desktop.run(window.page, busy);
-      painter.press();
-      painter.moveTo({ x: place.x + 120, y });
-      // As soon as the program knows where the cursor is, it knows of the press.
-      while (desktop.displays.cursor().x !== place.x + 120) await setImmediate();
+      await painter.pressAbove({ x: place.x + 100, y }, async () => {
+        if (isBusy) void desktop.run(window.page, busy);
+        painter.moveTo({ x: place.x + 120, y });
+        // As soon as the program knows where the cursor is, it knows of the press.
+        while (desktop.displays.cursor().x !== place.x + 120) await setImmediate();
+      });
       const hidden = isHidden(window);
       window.hide();
       await hidden;
@@ -229,6 +224,21 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
       window.showInactive();
     }
     expect(painter.heard).toEqual([]);
+  });
+
+  test('a press after the one that has hidden a window goes to the painting program', async () => {
+    const window = await showPicker();
+    const { x, y } = window.getBounds();
+    // As soon as the program knows where the cursor is, it knows of the press.
+    await painter.pressAbove({ x: x + 150, y: y + 150 }, () => moveTo({ x: x + 151, y: y + 150 }));
+    painter.release();
+    window.hide();
+    await setImmediate();
+    // A busy program has not yet heard of the release when the next press comes.
+    Atomics.wait(new Int32Array(new SharedArrayBuffer(4)), 0, 0, 700);
+    painter.press();
+    painter.release();
+    await until(() => expect(painter.heard).toEqual(['ButtonPress']));
   });
 
   test('windows come where they belong, although the window manager finds them first', async () => {
@@ -305,12 +315,13 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const picker = await showPicker({ x: 310 });
     picker.moveToTop();
     await until(async () => {
+      // Each time, since a click raises what it hits.
+      picker.moveToTop();
       await clickIn(keyboard, { x: 150, y: 150 });
       expect(await heardBy(keyboard)).toContain('click 150,150');
     });
     keyboard.setAlwaysOnTop(true, 'floating');
     await until(async () => {
-      // Each time, since a click raises what it hits.
       picker.moveToTop();
       await clickIn(picker, { x: 140, y: 152 });
       expect(await heardBy(picker)).toContain('click 140,152');

@@ -150,9 +150,9 @@ declare module 'x11' {
     /** Answers 0 when no other program holds the pointer. */
     GrabPointer(
       id: number,
-      ownerEvents: 1,
+      ownerEvents: 0 | 1,
       eventMask: number,
-      pointerMode: 1,
+      pointerMode: 0 | 1,
       keyboardMode: 1,
       confineTo: 0,
       cursor: 0,
@@ -160,6 +160,8 @@ declare module 'x11' {
       callback: Callback<number>,
     ): void;
     UngrabPointer(time: 0): void;
+    /** Lets a pointer go on that a grab with `pointerMode` 0 has halted. */
+    AllowEvents(mode: number, time: 0): void;
     WarpPointer(
       from: 0,
       to: number,

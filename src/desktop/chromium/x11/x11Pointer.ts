@@ -1,4 +1,4 @@
-import type { XPointer } from 'x11';
+import x11Package, { type XPointer } from 'x11';
 import type { Point } from '../../../common/geometry';
 import type { Unsubscribe } from '../../desktop';
 import { createListeners } from '../../listeners';
@@ -21,9 +21,15 @@ export interface X11Pointer {
   releasePrimary(): void;
 }
 
+const { ButtonPress, ButtonRelease } = x11Package.eventMask;
+
 /** Fast mice report a thousand moves a second. */
 const QUERY_INTERVAL_MS = 8;
+const PRIMARY_BUTTON = 1;
 const PRIMARY_BUTTON_MASK = 0x100;
+/** How a halted pointer goes on: to the next press or release, or from the last one as if nothing held it. */
+const UNTIL_NEXT_BUTTON = 1;
+const REPLAY = 2;
 /** Another window may lie under the pointer, although that has not moved. */
 const WINDOW_CHANGES = new Set(['MapNotify', 'UnmapNotify', 'ConfigureNotify', 'ShapeNotify']);
 
@@ -105,13 +111,27 @@ export function watchPointer({ client, root, xinput, xtest, onEvent }: X11): X11
     onChange: listener => on('change', listener),
     update,
     keepPress() {
-      client.GrabPointer(root, 1, 0, 1, 1, 0, 0, 0, () => true);
-      const stop = on('change', () => {
-        if (isPrimaryDown) return;
+      const buttons = ButtonPress | ButtonRelease;
+      client.GrabPointer(root, 0, buttons, 0, 1, 0, 0, 0, () => true);
+      client.AllowEvents(UNTIL_NEXT_BUTTON, 0);
+      const end = () => {
+        for (const stop of stops) stop();
         client.UngrabPointer(0);
-        stop();
-      });
-      // The user may have let go just before.
+      };
+      // The user may have let go just before, and press again by now: that is for whoever lies there.
+      const giveBack = () => {
+        client.AllowEvents(REPLAY, 0);
+        end();
+      };
+      const stops = [
+        on('change', () => isPrimaryDown || giveBack()),
+        onEvent(({ name, wid, keycode }) => {
+          if (wid !== root || !name.startsWith('Button')) return;
+          if (keycode !== PRIMARY_BUTTON) client.AllowEvents(UNTIL_NEXT_BUTTON, 0);
+          else if (name === 'ButtonPress') giveBack();
+          else end();
+        }),
+      ];
       void update();
     },
     moveTo(pixels) {
