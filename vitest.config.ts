@@ -88,8 +88,6 @@ export default defineConfig({
       {
         test: {
           name: 'system',
-          // Now and then a press is lost on the way to a window that has only just appeared.
-          retry: 2,
           environment: 'node',
           sequence: { groupOrder: 2 },
           include: [systemTests],

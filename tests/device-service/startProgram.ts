@@ -9,8 +9,9 @@ import {
 
 // As source and as built program this module lies two folders below the project's own.
 const PROGRAM = fileURLToPath(new URL('../../bin/morvane-console.js', import.meta.url));
-const START_TIMEOUT_MS = 30_000;
-const STOP_TIMEOUT_MS = 5000;
+/** Only what hangs takes as long, however busy the machine is. */
+const START_TIMEOUT_MS = 100_000;
+const STOP_TIMEOUT_MS = 60_000;
 
 /** What a device service has to know to connect. */
 export interface ServerAddress {
