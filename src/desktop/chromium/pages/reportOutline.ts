@@ -166,14 +166,17 @@ export function reportOutline(
 
   /**
    * On a busy machine, frames reach the screen long after they were drawn. Chromium tells when it shows an
-   * element for the first time: this one stands in a corner that is cut away.
+   * element for the first time: the text of this one stands in a corner that is cut away. Unseen, the element
+   * covers the whole page, which is painted once more for it: of what Chromium painted before its window was on
+   * the screen, parts are lost.
    */
   const tellOnceShown = () => {
     const mark = document.createElement('i');
     mark.textContent = '.';
     mark.setAttribute('elementtiming', `${innerWidth} ${innerHeight} ${lastQuestion}`);
     mark.setAttribute('data-half-transparent', '');
-    mark.style.cssText = 'position: fixed; left: 0; top: 0; font-size: 2px; line-height: 1';
+    mark.style.cssText =
+      'position: fixed; inset: 0; font-size: 2px; line-height: 1; pointer-events: none; background: rgb(255 255 255 / 0.001)';
     document.body.append(mark);
     isOutdated = false;
   };
