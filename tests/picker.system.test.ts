@@ -28,7 +28,7 @@ import {
 import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { systemClock } from '../src/desktop/systemClock';
 import { colorInfoToHex } from '../src/pages/picker/color/colorInfoConversions';
-import { type Painter, startPainting } from './desktop/startPainting';
+import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
 import {
@@ -308,6 +308,12 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     const keyboard = { x: moved.x + 268, y: moved.y + 264, width: 178, height: 178 };
     await painter.clickAbove(numberOfLowestSlider, () => seePickers(moved, keyboard));
     const key7 = { x: keyboard.x + 23, y: keyboard.y + 23 };
+    // Chromium loses a press that comes before it has noticed the mouse in a new window.
+    const seeKey = () => expect.poll(() => painter.seePixel({ ...key7, x: key7.x - 10 }));
+    await seeKey().not.toBe(PAINTING_COLOR);
+    const idle = await painter.seePixel({ ...key7, x: key7.x - 10 });
+    painter.moveTo(key7);
+    await seeKey().not.toBe(idle);
     const change = await painter.clickAbove(key7, () => picker.hear(colorPickColorSelectedType));
     expect(change).toMatchObject({ originalValue: { hsvValue: { v: 7 } } });
     // The digits of the keyboard go to the number, though the painting program keeps the focus.
