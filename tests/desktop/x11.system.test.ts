@@ -295,6 +295,20 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(window.getBounds()).toEqual(place);
   });
 
+  test('a window that moves by itself while the user paints is not taken for one that the user moves', async () => {
+    const window = await showPicker();
+    const events: string[] = [];
+    for (const name of ['willMove', 'move'] as const) window.on(name, () => events.push(name));
+    await moveTo({ x: 800, y: 500 });
+    painter.press();
+    await moveTo({ x: 810, y: 500 });
+    const id = new DataView(window.getNativeHandle().buffer).getUint32(0, true);
+    painter.x11.client.ConfigureWindow(id, { x: 100, y: 100 });
+    await until(() => expect(window.getBounds()).toMatchObject({ x: 100, y: 100 }));
+    expect(events).toEqual(['move']);
+    painter.release();
+  });
+
   test('an ordinary window is pulled at its corner, and can be minimised again after its return', async () => {
     const window = await showPicker({
       focusable: true,

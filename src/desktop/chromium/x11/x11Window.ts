@@ -171,7 +171,7 @@ export function createX11Window(
       if (isSameRectangle(pixels, wanted)) {
         isOnItsWay = false;
         reports.placed(applied.bounds);
-      } else if (!isOnItsWay && (stays || pointer.isPrimaryDown())) displace(pixels);
+      } else if (!isOnItsWay && (stays || isPressed())) displace(pixels);
       else placeTimer = setTimeout(() => void checkStay(event), STAY_MS);
       return true;
     });
@@ -196,7 +196,7 @@ export function createX11Window(
 
   function displace(pixels: Rectangle): void {
     wanted = pixels;
-    isMovedByUser ||= pointer.isPrimaryDown();
+    isMovedByUser ||= isPressed();
     const bounds = toLogical(pixels, scaleFactor);
     if (applied) applied = { ...applied, bounds };
     reports.displaced(bounds, isMovedByUser);
@@ -243,22 +243,27 @@ export function createX11Window(
     // The time 0 stands for a window that nobody asked for, so it appears without the focus.
     client.ChangeProperty(0, id, atom('_NET_WM_USER_TIME'), atom('CARDINAL'), 32, [0]);
     isAppearing = true;
+    isOnItsWay = true;
     client.MapWindow(id);
   }
 
   const isAmong = (windows: readonly number[]) =>
     windows.some(window => window === id || picture.is(window));
 
-  function hide(): void {
-    stopDrag();
+  function isPressed(): boolean {
     const pressed = pointer.pressedWindows();
     // A quick hand may have left it again before the window in the frame was found.
-    const isPressed = isAmong(pressed) || pressed.includes(frame);
+    return isAmong(pressed) || pressed.includes(frame);
+  }
+
+  function hide(): void {
+    stopDrag();
+    const takesPressAlong = isPressed();
     // Chromium would wait for it, and give the next drag in another window to this one.
-    if (isPressed) client.SendEvent(id, 0, 0, { name: 'ButtonRelease', wid: id, keycode: 1 });
+    if (takesPressAlong) client.SendEvent(id, 0, 0, { name: 'ButtonRelease', wid: id, keycode: 1 });
     client.UnmapWindow(id);
     // The program below would get the rest of a drag that it knows nothing of.
-    if (isPressed) pointer.keepPress();
+    if (takesPressAlong) pointer.keepPress();
     // A window manager that gets no word of its own would keep the window in its books.
     client.SendEvent(root, 0, SubstructureRedirect | SubstructureNotify, {
       name: 'UnmapNotify',
