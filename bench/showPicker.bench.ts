@@ -13,7 +13,7 @@ import { type ColorPickWindowEntry, colorPickWindows } from '../src/main/registr
 import { setupI18n } from '../src/main/shell/i18n';
 import { openLog } from '../src/main/shell/logger';
 import { setupIpcSignals } from '../src/main/shell/signalStore';
-import { startPainting } from '../tests/desktop/startPainting';
+import { PAINTING_COLOR, startPainting } from '../tests/desktop/startPainting';
 import { startXvfb } from '../tests/desktop/startXvfb';
 
 /*
@@ -30,7 +30,7 @@ Object.assign(process.env, {
   XDG_CONFIG_HOME: folder,
   XDG_DATA_HOME: folder,
 });
-const { x11 } = await startPainting(screen.name);
+const { x11, seePixel } = await startPainting(screen.name);
 
 /** What happens between two runs must not count, so the runs say themselves how long they took. */
 let measured = 0;
@@ -42,10 +42,10 @@ const byStopwatch = (iterations: number) => ({
   warmupIterations: 1,
 });
 
-const nextOnScreen = (name: 'MapNotify' | 'ConfigureNotify', height?: number) =>
+const nextOfHeight = (height: number) =>
   new Promise<number>(resolve => {
     const stop = x11.onEvent(event => {
-      if (event.name !== name || (height && event.height !== height)) return;
+      if (event.name !== 'ConfigureNotify' || event.height !== height) return;
       stop();
       resolve(performance.now());
     });
@@ -73,6 +73,14 @@ const { windowId } = createManagedColorPickWindow(deviceId);
 await show(windowId);
 const entry = colorPickWindows.get(windowId) as ColorPickWindowEntry;
 
+/** Looks at its middle until the picker is there, or has gone. */
+async function see(isThere: boolean): Promise<number> {
+  const { x, y, width, height } = entry.window.getBounds();
+  const middle = { x: x + Math.round(width / 2), y: y + Math.round(height / 2) };
+  while (((await seePixel(middle)) !== PAINTING_COLOR) !== isThere);
+  return performance.now();
+}
+
 /** Answers by how much the slowest step was late on the screen. */
 async function animateHeight(height: number): Promise<number> {
   const { window } = entry;
@@ -80,7 +88,7 @@ async function animateHeight(height: number): Promise<number> {
   const delays: Promise<number>[] = [];
   window.setBounds = bounds => {
     const askedAt = performance.now();
-    delays.push(nextOnScreen('ConfigureNotify', bounds.height).then(seenAt => seenAt - askedAt));
+    delays.push(nextOfHeight(bounds.height).then(seenAt => seenAt - askedAt));
     setBounds(bounds);
   };
   await new Promise(resolve => {
@@ -97,9 +105,9 @@ describe('pickers', () => {
     'a hidden picker, from the word of its page',
     async () => {
       hideManagedColorPickWindow(deviceId, windowId);
-      const mapped = nextOnScreen('MapNotify');
-      await show(windowId);
-      measured += (await mapped) - acknowledgedAt;
+      await see(false);
+      const seen = show(windowId).then(() => see(true));
+      measured += (await seen) - acknowledgedAt;
     },
     byStopwatch(50),
   );
