@@ -145,7 +145,10 @@ describe('with a real mouse', () => {
     expect(heard).toEqual(once);
   });
 
-  test('word of a press that has dragged the window meanwhile does not repeat it elsewhere', async () => {
+  test.each([
+    ['has dragged the window meanwhile', 30],
+    ['came before the page knew where its window stands', 0],
+  ])('word of a press that %s does not repeat it', async (_, dragged) => {
     stopClock();
     show(<Picker hearsOfAllPresses />);
     await pointer.moveOnto(button(), { x: 60, y: 10 });
@@ -156,7 +159,7 @@ describe('with a real mouse', () => {
     const once = [...heard];
     pass(450);
     const { x, y } = button().getBoundingClientRect();
-    press({ clientX: x + 30, clientY: y + 10 });
+    press({ clientX: x + 60 - dragged, clientY: y + 10 });
     await new Promise(resolve => setTimeout(resolve, 100));
     expect(heard).toEqual(once);
   });

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import type { Point } from '../../../../common/geometry';
 import type { ColorPickClientPoint } from '../../../../common/picker/windowRecords';
 import { areWindowsCut } from '../../../kit/platform';
 import {
@@ -33,7 +32,7 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   let replayedAt: number | null = null;
 
   // Word of a press waits a little for the press itself, and word of its release along with it.
-  let waitingDown: { place: Point; timer: ReturnType<typeof setTimeout> } | undefined;
+  let waitingDown: { place: Place; timer: ReturnType<typeof setTimeout> } | undefined;
   let waitingUp: ColorPickClientPoint | null = null;
 
   // On a busy machine the press itself and word of it may come far apart, in any order.
@@ -49,7 +48,7 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
     pressesWithoutWord = pressesWithoutWord.filter(({ at }) => at >= oldest);
   };
   /** Whether the press of which this is word has reached the page. */
-  const matchWithPress = (place: Point): boolean => {
+  const matchWithPress = (place: Place): boolean => {
     forgetOldPresses();
     const index = pressesWithoutWord.findIndex(press => isSamePlace(press, place));
     // Word comes in the order of the presses.
@@ -57,15 +56,15 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
     return index >= 0;
   };
 
-  const takeWordOfDown = (point: ColorPickClientPoint, place: Point) => {
+  const takeWordOfDown = (place: Place) => {
     waitingDown = undefined;
     const now = performance.now();
     if (!matchWithPress(place) && now - lastDownAt >= REAL_DOWN_GUARD_MS) {
-      const target = document.elementFromPoint(point.clientX, point.clientY);
+      const target = document.elementFromPoint(place.clientX, place.clientY);
       if (!isColorPickerInteractiveTarget(target) && !target?.closest(EDGE_SELECTOR)) return;
       replayedAt = now;
       replayWithoutPress = { ...place, at: now };
-      dispatchPointer('pointerdown', point, target);
+      dispatchPointer('pointerdown', place, target);
       // Listeners have taken it for a real press; it must not count as a later one.
       lastDownAt = now;
     }
@@ -96,7 +95,7 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   const noteDown = (event: PointerEvent) => {
     const { isTrusted, timeStamp } = event;
     if (isTrusted) {
-      const place = placeOnScreen(event);
+      const place = findPlace(event);
       isRepeated =
         replayWithoutPress !== null &&
         timeStamp < replayWithoutPress.at &&
@@ -131,8 +130,8 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
       matchWithPress(waitingDown.place);
     }
     waitingUp = null;
-    const place = placeOnScreen(point);
-    const timer = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, point, place);
+    const place = findPlace(point);
+    const timer = setTimeout(takeWordOfDown, SYNTHETIC_DISPATCH_DELAY_MS, place);
     waitingDown = { place, timer };
   });
   const stopUp = pickerWindow().onSyntheticPointerUp(point => {
@@ -147,18 +146,32 @@ function replayPresses(hearsOfAllPresses: boolean): () => void {
   };
 }
 
-interface PressAt extends Point {
+/** In the window, and on the screen as far as the page knows where its window stands. */
+interface Place extends ColorPickClientPoint {
+  screenX: number;
+  screenY: number;
+}
+
+interface PressAt extends Place {
   /** On the clock of events. */
   at: number;
 }
 
-/** A press that drags the window has moved it before word of that press comes. */
-function placeOnScreen({ clientX, clientY }: ColorPickClientPoint): Point {
-  return { x: window.screenX + clientX, y: window.screenY + clientY };
+function findPlace({ clientX, clientY }: ColorPickClientPoint): Place {
+  const { screenX, screenY } = window;
+  return { clientX, clientY, screenX: screenX + clientX, screenY: screenY + clientY };
 }
 
-function isSamePlace(a: Point, b: Point): boolean {
-  return Math.abs(a.x - b.x) <= 1 && Math.abs(a.y - b.y) <= 1;
+/**
+ * A press that drags the window has moved it before word of that press comes. And a press can come before the
+ * page knows where its window has gone.
+ */
+function isSamePlace(a: Place, b: Place): boolean {
+  const isNear = (one: number, other: number) => Math.abs(one - other) <= 1;
+  return (
+    (isNear(a.clientX, b.clientX) && isNear(a.clientY, b.clientY)) ||
+    (isNear(a.screenX, b.screenX) && isNear(a.screenY, b.screenY))
+  );
 }
 
 function eventInit({ clientX, clientY }: ColorPickClientPoint): MouseEventInit {
