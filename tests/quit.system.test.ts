@@ -30,5 +30,6 @@ it('keeps what it was told last when the device service ends it', async () => {
   const files = await readdir(folder, { recursive: true });
   const config = files.find(name => name.endsWith('user-config.json')) ?? '';
   expect(JSON.parse(await readFile(join(folder, config), 'utf8'))).toEqual({ language: 'zh-TW' });
-  await rm(folder, { recursive: true });
+  // Parts of Chromium can still write there for a moment.
+  await rm(folder, { recursive: true, force: true, maxRetries: 20 });
 });
