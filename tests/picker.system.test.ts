@@ -394,10 +394,13 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(originalValue.hsvValue.s).toBeCloseTo(50, -1);
 
     const menu = at(opened, { x: 216, y: 36 });
+    const editEntry = { x: menu.x - 30, y: menu.y + 35 };
+    const uncovered = await painter.seePixel(editEntry);
     const editing = await painter.clickAbove(menu, async () => {
+      await expect.poll(() => painter.seePixel(editEntry)).not.toBe(uncovered);
       // A menu takes no choice until it has stood open for a moment.
       await setTimeout(500);
-      painter.click({ x: menu.x - 30, y: menu.y + 35 });
+      painter.click(editEntry);
       return findPicker({ width: 552, height: 518 });
     });
     // Parts can be dragged once the one under the pointer shows the button that removes it.
