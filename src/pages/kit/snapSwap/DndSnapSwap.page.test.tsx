@@ -104,6 +104,16 @@ it('swaps at once when the next drag does not wait for the flight', async () => 
   expect(swap).toHaveBeenCalledTimes(2);
 });
 
+it('has swapped before a click does anything, so that nobody saves the order of before', async () => {
+  await mount(true);
+  await drag('a', 145);
+  await drop(145);
+  document.body.click();
+  expect(swap).toHaveBeenCalledWith('a', 'b');
+  document.body.click();
+  expect(swap).toHaveBeenCalledOnce();
+});
+
 it('leaves items where they are while it is off, and when a control in them is pressed', async () => {
   await mount(true);
   await drag('a', 145, 5);

@@ -169,6 +169,7 @@ export function createSnapSwap(initial: SnapSwapOptions) {
       ];
       const finish = () => {
         settle = undefined;
+        removeEventListener('click', finish, true);
         for (const flight of flights) flight.stop();
         // In one picture: the items leave their offsets as they get their new slots.
         flushSync(() => {
@@ -177,6 +178,8 @@ export function createSnapSwap(initial: SnapSwapOptions) {
         });
       };
       settle = finish;
+      // Nor does whoever saves at once: the items have changed places with the drop.
+      addEventListener('click', finish, true);
       await Promise.all(flights);
       // The next drag has not waited for this one.
       if (settle === finish) finish();
