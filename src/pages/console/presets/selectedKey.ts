@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals-react';
 import { createSharedSignal } from '../../kit/createSharedSignal';
+import { currentSupportedKeyMap } from '../keys/devices';
 import { KeyActionArea } from '../keys/keyModel';
 
 export const UNSELECTED_PRESET_KEY_ID = -1;
@@ -9,16 +10,21 @@ interface SelectedPresetKey {
   keyActionArea: KeyActionArea;
 }
 
-/** The key that lists, cards, panels and the controller itself speak of. */
-const selectedPresetKeySignal = createSharedSignal<SelectedPresetKey>('store.selected-preset-key', {
+const NO_KEY: SelectedPresetKey = {
   keyId: UNSELECTED_PRESET_KEY_ID,
   keyActionArea: KeyActionArea.Forward,
+};
+
+/** The key that lists, cards, panels and the controller itself speak of. */
+const selectedPresetKeySignal = createSharedSignal('store.selected-preset-key', NO_KEY);
+/** Nobody sees a key that the present controller lacks, so nothing may be given to it. */
+const presentKey = computed(() => {
+  const key = selectedPresetKeySignal.value;
+  return currentSupportedKeyMap.value[key.keyId] ? key : NO_KEY;
 });
 
-export const selectedPresetKeyId = computed(() => selectedPresetKeySignal.value.keyId);
-export const selectedPresetKeyActionArea = computed(
-  () => selectedPresetKeySignal.value.keyActionArea,
-);
+export const selectedPresetKeyId = computed(() => presentKey.value.keyId);
+export const selectedPresetKeyActionArea = computed(() => presentKey.value.keyActionArea);
 
 export function setSelectedPresetKey(
   keyId: number,

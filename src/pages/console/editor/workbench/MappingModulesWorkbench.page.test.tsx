@@ -8,7 +8,12 @@ import { render } from '../../../testing/render';
 import { currentPresetDezuder, reloadPreset } from '../../presets/currentPreset';
 import { setPresetDezuder } from '../../presets/moduleCards';
 import { presetHistory } from '../../presets/presetHistory';
-import { selectedPresetKeyActionArea, selectedPresetKeyId } from '../../presets/selectedKey';
+import {
+  selectedPresetKeyActionArea,
+  selectedPresetKeyId,
+  setSelectedPresetKey,
+  UNSELECTED_PRESET_KEY_ID,
+} from '../../presets/selectedKey';
 import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
@@ -92,14 +97,16 @@ it('edits a draft, saves it as one change, and drops it with its preset', async 
   }
 });
 
-it('leaves out keys that the controller lacks, until the cards are edited', async () => {
+it('leaves out keys that the controller lacks, until the cards are edited, and selects none of them', async () => {
   const connect = (devices: Record<string, { model: string }>) =>
     testTransport.emit('IpcSignalUpdated', { key: connectedDevicesSignalKey, value: devices });
   const { card, button } = open();
   await expect.poll(() => card(8)).toBeTruthy();
+  setSelectedPresetKey(16);
   connect({ small: { model: '201' } });
   // Its arrows
   await expect.poll(() => card(8)).toBeFalsy();
+  expect(selectedPresetKeyId.value).toBe(UNSELECTED_PRESET_KEY_ID);
   expect(card(7)).toBeTruthy();
   button('Edit cards').click();
   await expect.poll(() => card(8)?.querySelectorAll('[data-key-action-area]').length).toBe(4);
