@@ -15,6 +15,9 @@ const KEY = 16;
 /** It has one for each direction. */
 const WHEEL = 9;
 const shortcutOfKey = () => getPresetKeyConfigShortcutByKeyId(KEY);
+/** A button that has none. */
+const OTHER_KEY = 18;
+const shortcutOfOther = () => getPresetKeyConfigShortcutByKeyId(OTHER_KEY);
 
 let root: Root;
 beforeEach(async () => {
@@ -193,7 +196,6 @@ it('names a shortcut without giving keys of the name to anything else', async ()
 });
 
 it('names a shortcut for the key of the beginning, also while another one is used', async () => {
-  const [OTHER_KEY, shortcutOfOther] = [18, () => getPresetKeyConfigShortcutByKeyId(18)];
   setSelectedPresetKey(KEY);
   await userEvent.click(field());
   await press('{Alt>}k{/Alt}');
@@ -213,6 +215,31 @@ it('names a shortcut for the key of the beginning, also while another one is use
   await press('{Enter}');
   await expect.poll(shortcutOfKey).toBe('CTRL+S');
   expect(shortcutOfOther()).toBe('');
+});
+
+it('gives a record that is clicked to the selected key, whatever key its name is being typed for', async () => {
+  setSelectedPresetKey(KEY);
+  await userEvent.click(row('CTRL+S').querySelector('button') as HTMLElement);
+  setSelectedPresetKey(OTHER_KEY);
+  await userEvent.click(row('CTRL+S').firstElementChild as HTMLElement);
+  expect([shortcutOfKey(), shortcutOfOther()]).toEqual(['X', 'CTRL+S']);
+  await userEvent.click(row('CTRL+S').querySelector('input') as HTMLElement);
+  await press('{Enter}');
+  await expect.poll(() => row('CTRL+S').querySelector('input')).toBe(null);
+  expect([shortcutOfKey(), shortcutOfOther()]).toEqual(['X', 'CTRL+S']);
+});
+
+it('names a record for the key of the beginning also when the name takes it out of a search', async () => {
+  setSelectedPresetKey(KEY);
+  await userEvent.click(named('Search names'));
+  await expect.poll(() => document.activeElement).toBe(all('input')[1]);
+  await press('SAVE AS');
+  await expect.poll(rows).toEqual(['CTRL+S: Save as']);
+  await userEvent.click(row('CTRL+S').querySelector('button') as HTMLElement);
+  setSelectedPresetKey(OTHER_KEY);
+  await press('Keep{Enter}');
+  await expect.poll(rows).toEqual([]);
+  expect([shortcutOfKey(), shortcutOfOther(), field().value]).toEqual(['CTRL+S', '', '']);
 });
 
 it('searches names while the box is open, and then goes back to recording', async () => {

@@ -1,4 +1,5 @@
-import { computed, effect, signal } from '@preact/signals-react';
+import { batch, computed, effect, signal } from '@preact/signals-react';
+import { currentSupportedKeyMap } from '../keys/devices';
 import type { KeyActionArea } from '../keys/keyModel';
 import { setPresetKeyConfigShortcut } from '../presets/editKeyConfig';
 import { getPresetKeyConfigShortcutByKeyId } from '../presets/keyConfigReads';
@@ -27,12 +28,12 @@ export function createShortcutPanel() {
   const draft = createShortcutDraft();
   const search = createShortcutSearch();
   const isSearching = computed(() => search.phase.value === 'open');
-  /** The shortcut whose name is being typed. It is for the key of the beginning, whatever is selected since. */
+  /** The shortcut whose name is being typed. That is for the key of the beginning, whatever is selected since. */
   const naming = signal<Naming | null>(null);
   const keyId = computed(() => naming.value?.keyId ?? selectedPresetKeyId.value);
   const side = computed(() => naming.value?.side ?? selectedPresetKeyActionArea.value);
   const keyShortcut = computed(() => getPresetKeyConfigShortcutByKeyId(keyId.value, side.value));
-  const hasKey = () => keyId.value !== UNSELECTED_PRESET_KEY_ID;
+  const hasKey = () => currentSupportedKeyMap.value[keyId.value] === true;
   const scrollResets = signal(0);
   const scrollToTop = () => {
     scrollResets.value += 1;
@@ -43,11 +44,24 @@ export function createShortcutPanel() {
     draft.setShortcut(shortcut, { temporaryRecord });
   }
 
-  /** Gives it to the selected key, if there is one. */
-  function pickShortcut(shortcut: string): void {
+  function startNaming(shortcut: string): void {
+    const keyId = selectedPresetKeyId.peek();
+    naming.value = { shortcut, keyId, side: selectedPresetKeyActionArea.peek() };
+  }
+
+  function giveToKey(shortcut: string): void {
     // One without a name stays in the list while it is picked.
     setShortcut(shortcut, shortcut === draft.temporaryRecord.peek());
     if (hasKey()) setPresetKeyConfigShortcut(keyId.peek(), shortcut, side.peek());
+  }
+
+  /** Gives it to the selected key, if there is one. From then on a name that is being typed is for that, too. */
+  function pickShortcut(shortcut: string): void {
+    const named = naming.peek()?.shortcut;
+    batch(() => {
+      if (named) startNaming(named);
+      giveToKey(shortcut);
+    });
   }
 
   function showShortcut(shortcut: string): void {
@@ -98,20 +112,20 @@ export function createShortcutPanel() {
     },
 
     namedShortcut: computed(() => naming.value?.shortcut),
-    startNaming(shortcut: string): void {
-      const keyId = selectedPresetKeyId.peek();
-      naming.value = { shortcut, keyId, side: selectedPresetKeyActionArea.peek() };
-    },
+    startNaming,
     endNaming(): void {
       naming.value = null;
     },
 
     /** False when there is no name to take. */
     nameShortcut(shortcut: string, name: string): boolean {
-      if (!savePresetShortcutRecord({ shortcut, desc: name })) return false;
-      draft.clear();
-      if (hasKey()) pickShortcut(shortcut);
-      return true;
+      // In one step: with its new name the record may leave what a search has found, which ends the naming.
+      return batch(() => {
+        if (!savePresetShortcutRecord({ shortcut, desc: name })) return false;
+        draft.clear();
+        if (hasKey()) giveToKey(shortcut);
+        return true;
+      });
     },
 
     searchFor(text: string): void {
