@@ -229,6 +229,14 @@ it('keeps one record for each shortcut', () => {
   expect(currentPreset.value.tags).toEqual([{ shortcut: 'X', desc: 'Swap' }]);
 });
 
+it('stores a shipped name that is confirmed as it is by what it is in every language', () => {
+  const shipped = { shortcut: 'F5', desc: 'idBrushTool' };
+  open({ tags: [shipped] });
+  savePresetShortcutRecord({ shortcut: 'F5', desc: 'Brush' });
+  setPresetTagsShortcutDesc([{ shortcut: 'F5', desc: 'Brush' }]);
+  expect(currentPreset.value.tags).toEqual([shipped]);
+});
+
 it('shows categories in the colour of the one before, and those of a damaged file without their keys', () => {
   const categories = [
     { name: 'id821', items: [KNOB, 9999], foldItems: [] },

@@ -1,6 +1,6 @@
 import { computed } from '@preact/signals-react';
 import type { ShortcutRecord } from '../../../common/preset/preset';
-import { t } from '../../kit/translations';
+import { t, translateName } from '../../kit/translations';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { currentPresetTags, presetIsLoading } from './currentPreset';
 import { editPreset } from './presetHistory';
@@ -19,6 +19,11 @@ export const currentPresetShortcutRecords = computed(() => {
   return [...byShortcut.values()];
 });
 
+/** A shipped name that stays as it is shown is stored as what it is in every language. */
+function rename(record: ShortcutRecord, desc: string): void {
+  if (translateName(record.desc) !== desc) record.desc = desc;
+}
+
 /** Adds a record or renames it; false when its shortcut or its name is empty, or there is no preset yet. */
 export function savePresetShortcutRecord(record: ShortcutRecord): boolean {
   const shortcut = normalizeShortcutText(record.shortcut);
@@ -27,8 +32,10 @@ export function savePresetShortcutRecord(record: ShortcutRecord): boolean {
   editPreset(preset => {
     preset.tags ??= [];
     const existing = preset.tags.find(tag => normalizeShortcutText(tag.shortcut) === shortcut);
-    if (existing) Object.assign(existing, { shortcut, desc });
-    else preset.tags.push({ shortcut, desc });
+    if (existing) {
+      existing.shortcut = shortcut;
+      rename(existing, desc);
+    } else preset.tags.push({ shortcut, desc });
   }, t('PresetUndoRedo.shortcutName'));
   return true;
 }
@@ -41,7 +48,7 @@ export function setPresetTagsShortcutDesc(records: readonly ShortcutRecord[]): v
     preset.tags ??= [];
     for (const { shortcut, desc } of named) {
       const existing = preset.tags.find(tag => tag.shortcut === shortcut);
-      if (existing) existing.desc = desc;
+      if (existing) rename(existing, desc);
       else preset.tags.push({ shortcut, desc });
     }
   }, t('PresetUndoRedo.shortcutName'));

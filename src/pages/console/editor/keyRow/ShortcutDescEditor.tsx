@@ -60,7 +60,7 @@ export function ShortcutDescForm({ keyId, onClose }: ShortcutDescFormProps) {
         const named = shortcuts.map(({ shortcut, name }, index) => {
           return { shortcut, name, desc: descs[index] ?? '' };
         });
-        // A shipped name that stays is stored as what it is in every language.
+        // A shortcut without a name stands there itself, which does not become its name.
         setPresetTagsShortcutDesc(named.filter(({ name, desc }) => desc !== name));
       }}
     >
