@@ -27,7 +27,7 @@ export function RenamePreset({ onCloseAutoFocus, ...form }: RenamePresetProps) {
       // The menu below would take clicks and letters for its own.
       onClick={event => event.stopPropagation()}
       onKeyDown={event => event.stopPropagation()}
-      className="min-w-[280px] rounded-xl border-transparent p-4 shadow-[0_0_7px_-2px_rgba(0,0,0,0.1),0_8px_16px_-4px_rgba(0,0,0,0.1)]"
+      className="w-[280px] rounded-xl border-transparent p-4 shadow-[0_0_7px_-2px_rgba(0,0,0,0.1),0_8px_16px_-4px_rgba(0,0,0,0.1)]"
     >
       <RenameForm {...form} />
     </PopoverContent>

@@ -117,6 +117,18 @@ it('renames a preset from its own menu, which chooses nothing', async () => {
   await expect.element(page.getByRole('menuitem', { name: 'Landscapes' })).toBeVisible();
 });
 
+it('keeps the field for a new name as wide as it is, however long the old one', async () => {
+  show([scene(1, 'Adobe Photoshop', [preset(1, 'Watercolours '.repeat(25))])]);
+  render(<CurrentScenePreset />);
+  await page.getByRole('button').first().click();
+  await page.getByRole('menuitem', { name: 'Watercolours' }).hover();
+  await page.getByRole('button', { name: 'More' }).click();
+  await page.getByRole('menuitem', { name: 'Rename' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Rename' });
+  await expect.element(dialog).toBeVisible();
+  expect((dialog.element() as HTMLElement).offsetWidth).toBe(280);
+});
+
 it('renames a preset by the keyboard alone', async () => {
   render(<CurrentScenePreset />);
   (page.getByRole('button').first().element() as HTMLElement).focus();
