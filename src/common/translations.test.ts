@@ -54,4 +54,12 @@ describe('the translation files', () => {
       expect(placeholders(text), key).toEqual(placeholders(english[key]));
     }
   });
+
+  it.each(Object.entries(files))('%s lets lines end at the right places', (_code, texts) => {
+    for (const [key, text] of Object.entries(texts)) {
+      expect(text, key).not.toMatch(/\d %/);
+      // Names of functions stand on cards that are no wider.
+      if (key.startsWith('id')) expect(text, key).not.toMatch(/\p{L}{15}/u);
+    }
+  });
 });

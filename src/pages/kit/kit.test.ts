@@ -3,9 +3,14 @@ import { cn } from './cn';
 import { debounce } from './debounce';
 import { getNameToIconUrlMapFromModules } from './getNameToIconUrlMapFromModules';
 import { toPascalCase } from './icons/createMvIcon';
+import { foldForSearch } from './translations';
 
 it('joins classes, the later of two for one property', () => {
   expect(cn('p-2 flex', false, null, ['a', { b: true, c: false }], 'p-4')).toBe('flex a b p-4');
+});
+
+it('finds what is typed in a text that tells where its lines may end', () => {
+  expect(foldForSearch('Ebenen\u00addeckkraft 20\u00a0%')).toBe('ebenendeckkraft 20 %');
 });
 
 it('names icons and pictures', () => {

@@ -23,6 +23,11 @@ export function translateName(name: string, defaultText = name): string {
   return text === name ? defaultText : text;
 }
 
+/** What is typed has none of the hyphens and spaces that tell where a text may end its line. */
+export function foldForSearch(text: string): string {
+  return text.replaceAll('\u00ad', '').replace(/\s+/g, ' ').trim().toLowerCase();
+}
+
 export function getPageLanguage(): string {
   return translations.value.language;
 }

@@ -3,6 +3,7 @@ import {
   type BuiltInFunctionConfig,
   type BuiltInTreeNode,
 } from '../../../../common/preset/builtIn';
+import { foldForSearch } from '../../../kit/translations';
 import type { BuiltInKeyType } from '../../presets/keyConfigReads';
 import {
   type BuiltInFunctions,
@@ -49,7 +50,7 @@ export interface BuiltInSearchResults {
 /** Functions by their names, and the one that the pressed key calls in the host application. */
 export function createBuiltInMixedSearchResults(search: BuiltInSearch): BuiltInSearchResults {
   const functions = listFunctions(search.nodes, search);
-  const query = normalizeSearchValue(search.query);
+  const query = foldForSearch(search.query);
   const shortcutResult = searchByShortcut(functions, search);
   return {
     shortcutResult,
@@ -78,9 +79,9 @@ function listFunctions(
 
 /** Whole names first, then those that hold every word. */
 function searchByText(functions: FoundFunction[], query: string): BuiltInSearchResult[] {
-  const words = query.split(/\s+/);
+  const words = query.split(' ');
   const found = functions
-    .map(({ node, title }) => ({ node, title, name: normalizeSearchValue(title) }))
+    .map(({ node, title }) => ({ node, title, name: foldForSearch(title) }))
     .filter(({ name }) => words.every(word => name.includes(word)));
   return [
     ...found.filter(({ name }) => name === query),
@@ -103,8 +104,4 @@ function searchByShortcut(
   const match = matches.find(({ matchType }) => matchType === 'exact') ?? matches[0];
   logShortcutSearch({ shortcutKey, systemLanguageCode, matches, match });
   return match?.result ?? null;
-}
-
-function normalizeSearchValue(text: string): string {
-  return text.trim().toLowerCase();
 }

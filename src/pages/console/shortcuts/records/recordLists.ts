@@ -1,18 +1,17 @@
 import type { ShortcutRecord } from '../../../../common/preset/preset';
+import { foldForSearch } from '../../../kit/translations';
 
 /** By name, whole matches first. */
 export function searchShortcutRecordList(
   records: readonly ShortcutRecord[],
   text: string,
 ): readonly ShortcutRecord[] {
-  const query = fold(text);
+  const query = foldForSearch(text);
   if (!query) return records;
-  const matches = records.filter(({ desc }) => fold(desc).includes(query));
-  const isExact = ({ desc }: ShortcutRecord) => fold(desc) === query;
+  const matches = records.filter(({ desc }) => foldForSearch(desc).includes(query));
+  const isExact = ({ desc }: ShortcutRecord) => foldForSearch(desc) === query;
   return [...matches.filter(isExact), ...matches.filter(record => !isExact(record))];
 }
-
-const fold = (text: string) => text.trim().toLowerCase();
 
 /** With the shortcut that has just been recorded in front. */
 export function getShortcutRecordList(
