@@ -11,6 +11,7 @@ const ID_FIELDS = ['sceneId', 'tableId', 'id', 'type', 'shortcut', 'name'];
  */
 export function mergeChanges(before: unknown, after: unknown, present: unknown): unknown {
   if (isDeepStrictEqual(before, after)) return present;
+  if (isDeepStrictEqual(before, present)) return after;
   const documents = [before, after, present];
   if (documents.every(isRecord)) {
     const [old, ours, theirs] = documents.map(record => new Map(Object.entries(record)));

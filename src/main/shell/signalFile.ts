@@ -1,5 +1,6 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
+import { isDeepStrictEqual } from 'node:util';
 import { desktop, perDesktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 import { logger, logToErrorConsole } from './logger';
@@ -14,7 +15,7 @@ const RETRY_MS = 10_000;
 /** One JSON file of the signal store with its document in memory. */
 export interface SignalFile {
   readonly path: string;
-  /** The newest content, always replaced as a whole. */
+  /** The newest content, always replaced as a whole; nothing until the file has been read. */
   document: unknown;
   /** Up to here all changes are on the disk, perhaps with those of other programs. */
   savedDocument: unknown;
@@ -25,60 +26,53 @@ export interface SignalFile {
   lastWriteTime: number;
   /** False while the last write has failed. */
   isWritable: boolean;
-  /** One write at a time, the newest last; never rejects. */
-  writes: Promise<void>;
+  /** One read or write at a time, the newest last; never rejects. */
+  accesses: Promise<void>;
 }
 
 /** Each file by its path, for good: what could not be written yet outlives the interest in it. */
 const files = perDesktop(() => new Map<string, SignalFile>());
 
 /**
- * A file that does not exist yet is created with the default document, and a damaged one is replaced
- * by it. The document counts whether it could be written or not. Fails when the file can't be read.
+ * The file with all that other programs have written there, and our own changes on top. The default
+ * document is for one that does not exist yet, or is damaged. Fails when nobody can tell what it holds.
  */
-export async function openSignalFile(path: string, defaultDocument: unknown): Promise<SignalFile> {
-  const known = files.get(path);
-  if (known) {
-    await reloadDocument(known);
-    return known;
-  }
-  const stored = await readStoredDocument(path);
-  const openedMeanwhile = files.get(path);
-  if (openedMeanwhile) return openedMeanwhile;
-  const document = stored ?? defaultDocument;
-  const file: SignalFile = {
-    path,
-    document,
-    savedDocument: document,
-    isOnDisk: stored !== undefined,
-    throttleTimer: undefined,
-    lastWriteTime: Number.NEGATIVE_INFINITY,
-    isWritable: true,
-    writes: Promise.resolve(),
-  };
-  files.set(path, file);
-  if (file.isOnDisk) await removeUnfinishedWrites(path);
-  else await writeChanges(file).catch(() => {});
+export async function readSignalFile(path: string, defaultDocument: unknown): Promise<SignalFile> {
+  const file = files.get(path) ?? createSignalFile(path);
+  await inTurn(file, () => read(file, defaultDocument));
   return file;
 }
 
-/** Takes over what another program has written; our own changes are written before. */
-export async function reloadDocument(file: SignalFile): Promise<void> {
+function createSignalFile(path: string): SignalFile {
+  const file: SignalFile = {
+    path,
+    document: undefined,
+    savedDocument: undefined,
+    isOnDisk: true,
+    throttleTimer: undefined,
+    lastWriteTime: Number.NEGATIVE_INFINITY,
+    isWritable: true,
+    accesses: Promise.resolve(),
+  };
+  files.set(path, file);
+  return file;
+}
+
+async function read(file: SignalFile, defaultDocument: unknown): Promise<void> {
+  const isFirst = file.document === undefined;
   try {
-    await writeChanges(file);
-    const { document } = file;
-    const stored = await readStoredDocument(file.path);
-    // What has been changed since goes on top of that with its write.
-    if (file.document !== document) return;
+    const stored = await readPresent(file);
     file.isOnDisk = stored !== undefined;
-    if (file.isOnDisk) {
-      file.document = stored;
+    if (isFirst) {
+      file.document = stored ?? defaultDocument;
+      file.savedDocument = file.document;
+      if (file.isOnDisk) await removeUnfinishedWrites(file.path);
+    } else if (file.isOnDisk && !isDeepStrictEqual(stored, file.savedDocument)) {
+      file.document = mergeChanges(file.savedDocument, file.document, stored);
       file.savedDocument = stored;
-    } else {
-      // Lost or damaged, but what we have is whole.
-      await writeChanges(file);
     }
   } catch (error) {
+    if (isFirst) throw error;
     // What we have is the newest that can be had.
     logger.warn(`[signal-store] ${file.path} could not be loaded again:`, error);
   }
@@ -107,13 +101,17 @@ function writeLater(file: SignalFile, wait: number): void {
 export async function writeChanges(file: SignalFile): Promise<void> {
   if (file.throttleTimer !== undefined) desktop.clock.clearTimeout(file.throttleTimer);
   file.throttleTimer = undefined;
-  await file.writes;
-  if (!isSaved(file)) await write(file);
+  // There may be a newer one after each write.
+  while (!isSaved(file)) await write(file);
 }
 
 /** Also those that nobody uses any more. */
 export async function writeAllChanges(): Promise<void> {
-  await Promise.all([...files.values()].map(file => writeChanges(file).catch(() => {})));
+  const failed = new Set<SignalFile>();
+  const findUnsaved = () => [...files.values()].filter(file => !isSaved(file) && !failed.has(file));
+  for (let unsaved = findUnsaved(); unsaved.length > 0; unsaved = findUnsaved()) {
+    await Promise.all(unsaved.map(file => writeChanges(file).catch(() => failed.add(file))));
+  }
 }
 
 function writeInBackground(file: SignalFile): void {
@@ -121,17 +119,25 @@ function writeInBackground(file: SignalFile): void {
   write(file).catch(() => {});
 }
 
-function write(file: SignalFile): Promise<void> {
-  const result = file.writes.then(() => store(file));
-  file.writes = result.then(
-    () => reportWrite(file, true),
-    error => {
-      // Once, although it is tried again and again.
-      if (file.isWritable) logToErrorConsole('Error writing signal file:', error);
-      reportWrite(file, false);
-      // There may be no other change before the program is killed.
-      writeLater(file, RETRY_MS);
-    },
+async function write(file: SignalFile): Promise<void> {
+  try {
+    await inTurn(file, () => store(file));
+    reportWrite(file, true);
+  } catch (error) {
+    // Once, although it is tried again and again.
+    if (file.isWritable) logToErrorConsole('Error writing signal file:', error);
+    reportWrite(file, false);
+    // There may be no other change before the program is killed.
+    writeLater(file, RETRY_MS);
+    throw error;
+  }
+}
+
+function inTurn<T>(file: SignalFile, access: () => Promise<T>): Promise<T> {
+  const result = file.accesses.then(access);
+  file.accesses = result.then(
+    () => {},
+    () => {},
   );
   return result;
 }
@@ -149,13 +155,22 @@ async function store(file: SignalFile): Promise<void> {
   // On a slow disk the write before has taken the change along.
   if (isSaved(file)) return;
   const { path, document, savedDocument } = file;
-  const present = await readStoredDocument(path);
+  const present = await readPresent(file);
   // Other programs write here, too, and users with an editor: theirs stays, and gets our changes.
   const content = present === undefined ? document : mergeChanges(savedDocument, document, present);
-  if (content !== present) {
+  if (!isDeepStrictEqual(content, present)) {
     mkdirSync(dirname(path), { recursive: true });
     await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`);
   }
   file.savedDocument = document;
   file.isOnDisk = true;
 }
+
+/** A file that was emptied is a lost one: nobody means to delete all that is known here. */
+async function readPresent({ path, document }: SignalFile): Promise<unknown> {
+  const present = await readStoredDocument(path);
+  return isEmpty(present) && document !== undefined && !isEmpty(document) ? undefined : present;
+}
+
+const isEmpty = (document: unknown) =>
+  typeof document === 'object' && document !== null && Object.keys(document).length === 0;

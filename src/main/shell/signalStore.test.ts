@@ -18,7 +18,13 @@ import {
   type RecordingDesktop,
 } from '../../desktop/recording/createRecordingDesktop';
 import { getSignal, setSignalValue } from './sharedValues';
-import { flushSignalFiles, loadFileSignal, setupIpcSignals, updateFileSignal } from './signalStore';
+import {
+  changeFileSignal,
+  flushSignalFiles,
+  loadFileSignal,
+  setupIpcSignals,
+  updateFileSignal,
+} from './signalStore';
 
 const replaceFile = vi.hoisted(() => vi.fn());
 vi.mock('./replaceFile', async importActual => {
@@ -251,6 +257,47 @@ describe('values in files', () => {
     }
   });
 
+  it.each<[string, (page: Awaited<ReturnType<typeof openPage>>) => Promise<unknown>]>([
+    ['is read again', page => page.set('file.renamed-preset', history('default', false, '0'))],
+    ['has to be there at the end', flushSignalFiles],
+  ])('keep a change that is made during a write while their file %s', async (_, access) => {
+    const { replaceFile: write } =
+      await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
+    const page = await openPage();
+    await page.set('file.preset', history('old', false, '0'));
+    await page.set('file.preset', history('written at once', true, '0'));
+    await expect.poll(() => stored('color-picker/0')).toBe('written at once');
+    await page.set('file.preset', history('written now', true, '0'));
+    replaceFile.mockImplementationOnce(async (path: string, text: string) => {
+      await page.set('file.preset', history('newest', true, '0'));
+      await write(path, text);
+    });
+    await access(page);
+    expect(await stored('color-picker/0')).toBe('newest');
+  });
+
+  it('tell every key of a file what is read of it, or the next edit would undo that', async () => {
+    const page = await openPage();
+    await page.subscribe('file.preset');
+    await page.set('file.preset', history({ name: 'old', 1: 'old' }, false, '0'));
+    await put('color-picker/0', '{ "name": "old", "1": "theirs" }');
+    page.told();
+    await changeFileSignal('file.preset-0', history({}, false, '0'), preset => ({
+      ...(preset as object),
+      name: 'new',
+    }));
+    expect(page.told()).toEqual([history({ name: 'new', 1: 'theirs' }, true, '0')]);
+  });
+
+  it('are whole after a change when their file was emptied meanwhile', async () => {
+    const page = await openPage();
+    await page.set('file.history', history({ version: 2, colors: [1] }));
+    await put('color-picker/history', '{}');
+    await page.set('file.history', history({ version: 2, colors: [1, 2] }, true));
+    await flushSignalFiles();
+    expect(await stored('color-picker/history')).toEqual({ version: 2, colors: [1, 2] });
+  });
+
   it('keep what others have written there meanwhile', async () => {
     await put('color-picker/preset', '{ "1": "old", "2": "old", "3": "old" }');
     const page = await openPage();
@@ -263,7 +310,7 @@ describe('values in files', () => {
     expect(await stored('color-picker/preset')).toEqual({ 1: 'theirs', 2: 'ours', 3: 'ours' });
   });
 
-  it.each(['{ "half":', undefined])(
+  it.each(['{ "half":', '[]', undefined])(
     'are written again when their file now holds %o',
     async text => {
       const page = await openPage();
@@ -292,6 +339,11 @@ describe('values in files', () => {
     ]);
 
     expect(storageState()).toMatchObject({ isUnreadable: true });
+    // While it is tried again, others find nothing better.
+    const secondTry = page.set('file.history', history([])).catch(() => {});
+    await page.set('target', 'FORE');
+    expect(storageState()).toMatchObject({ isUnreadable: true });
+    await secondTry;
 
     await rename(pathOf('color-picker/mine'), pathOf('color-picker/history'));
     await system.clock.advance(2000);

@@ -14,8 +14,7 @@ import {
   unsubscribeFromAll,
 } from './sharedValues';
 import {
-  openSignalFile,
-  reloadDocument,
+  readSignalFile,
   type SignalFile,
   throttledWrite,
   writeAllChanges,
@@ -57,29 +56,25 @@ export function loadFileSignal(
 
 /** Saves the content of a value with `isLoaded`; answers the value that the key now has. */
 export function updateFileSignal(key: string, value: FileSyncValue): Promise<FileSyncValue> {
-  return afterEarlierSets(key, async () => {
-    const current = (await handleFileSyncOnSet(key, value, false)) ?? value;
-    setSignalValue(key, current);
-    return current;
-  });
+  return afterEarlierSets(key, () => setValue(key, value));
 }
 
 /**
- * Changes a file on top of what pages have just changed in it, and tells them at once: what they change
- * next has this in it, too. Settles when the file holds it.
+ * Changes a file on top of all that pages and other programs have just changed in it, and tells pages at
+ * once: what they change next has this in it, too. Settles when the file holds it.
  */
-export function changeFileSignal(
+export async function changeFileSignal(
   key: string,
   value: FileSyncValue,
   change: (content: unknown) => unknown,
 ): Promise<void> {
-  return afterEarlierSets(key, async () => {
-    if (!files.has(key)) await handleFileSyncOnSet(key, { ...value, isLoaded: false }, false);
-    const file = files.get(key) as SignalFile;
-    file.document = change(file.document);
-    setSignalValue(key, { ...value, content: file.document, isLoaded: true });
-    await writeChanges(file);
+  const file = await afterEarlierSets(key, async () => {
+    const read = await readFileOf(key, value);
+    read.document = change(read.document);
+    tellContent(key, value, read);
+    return read;
   });
+  await writeChanges(file);
 }
 
 /** Before the process ends: changes that wait for their write are written now. */
@@ -122,9 +117,7 @@ async function storeFromPage(
     setSignalValue(key, stored.value);
     return stored.value;
   }
-  const loaded = await handleFileSyncOnSet(key, value, isInit);
-  setSignalValue(key, loaded ?? value, loaded ? undefined : page);
-  return loaded ?? value;
+  return setValue(key, value, page);
 }
 
 /** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */
@@ -141,55 +134,81 @@ function afterEarlierSets<T>(key: string, set: () => Promise<T>): Promise<T> {
   return result;
 }
 
-/** Answers the value with the content of its file, or nothing when the value stands as sent. */
-async function handleFileSyncOnSet(
-  key: string,
-  value: unknown,
-  isInit: boolean,
-): Promise<FileSyncValue | undefined> {
-  unreadValues.delete(key);
+// Files
+
+/** Answers the value that the key now has: that of a file, unless the value brings what is to be saved there. */
+async function setValue<Value>(key: string, value: Value, sender?: DesktopPage): Promise<Value> {
+  if (isFileSyncValue(value)) {
+    const file = files.get(key);
+    if (value.isLoaded !== true || file?.path !== resolveFilePath(value)) {
+      const read = await readFileOf(key, value);
+      // A new one, or one that got lost.
+      await writeChanges(read).catch(() => {});
+      return tellContent(key, value, read);
+    }
+    throttledWrite(file, value.content);
+    setSignalValue(key, value, sender);
+    tellOtherKeys(file);
+  } else {
+    setSignalValue(key, value, sender);
+  }
+  setUnread(key, undefined);
+  return value;
+}
+
+/** Binds the key to the value's file. */
+async function readFileOf(key: string, value: FileSyncValue): Promise<SignalFile> {
+  const path = resolveFilePath(value);
+  const before = files.get(key);
+  if (before && before.path !== path) await writeChanges(before).catch(() => {});
   try {
-    return isFileSyncValue(value) ? await syncWithFile(key, value, isInit) : undefined;
-  } finally {
-    updateStorageState({ isUnreadable: unreadValues.size > 0 });
+    const file = await readSignalFile(path, value.content);
+    files.set(key, file);
+    return file;
+  } catch (error) {
+    setUnread(key, value);
+    desktop.clock.setTimeout(() => loadUnread(key, value), RELOAD_MS);
+    throw error;
   }
 }
 
-async function syncWithFile(
+function tellContent<Value extends FileSyncValue>(
   key: string,
-  value: FileSyncValue,
-  isInit: boolean,
-): Promise<FileSyncValue | undefined> {
-  const path = resolveFilePath(value.saveFilePath ?? '', value.saveFileName);
-  let file = files.get(key);
-  if (file?.path !== path) {
-    if (file) await writeChanges(file).catch(() => {});
-    file = await openSignalFile(path, value.content).catch(error => {
-      unreadValues.set(key, value);
-      desktop.clock.setTimeout(() => loadUnread(key, value), RELOAD_MS);
-      throw error;
-    });
-    files.set(key, file);
-  } else if (value.isLoaded !== true) {
-    await reloadDocument(file);
-  } else if (!isInit) {
-    throttledWrite(file, value.content);
-    return undefined;
+  value: Value,
+  file: SignalFile,
+): Value {
+  const current = { ...value, content: file.document, isLoaded: true };
+  setUnread(key, undefined);
+  setSignalValue(key, current);
+  tellOtherKeys(file);
+  return current;
+}
+
+/** Who shows the file under another key would undo the change with the next one. */
+function tellOtherKeys({ path, document }: SignalFile): void {
+  for (const key of files.keys()) {
+    const value = getSignal(key)?.value;
+    if (!isFileSyncValue(value) || resolveFilePath(value) !== path) continue;
+    if (value.content !== document) setSignalValue(key, { ...value, content: document });
   }
-  return { ...value, content: file.document, isLoaded: true };
+}
+
+function setUnread(key: string, value: FileSyncValue | undefined): void {
+  if (value) unreadValues.set(key, value);
+  else unreadValues.delete(key);
+  updateStorageState({ isUnreadable: unreadValues.size > 0 });
 }
 
 /** Unless the key has got something else since. */
 function loadUnread(key: string, value: FileSyncValue): void {
   afterEarlierSets(key, async () => {
-    if (unreadValues.get(key) !== value) return;
-    setSignalValue(key, await handleFileSyncOnSet(key, value, false));
+    if (unreadValues.get(key) === value) await setValue(key, value);
   }).catch(() => {});
 }
 
 /** Pages choose folder and name, so both are checked. */
-function resolveFilePath(folder: string, fileName: string): string {
-  const path = joinUserDataPath(folder, `${fileName}.json`);
+function resolveFilePath({ saveFilePath = '', saveFileName }: FileSyncValue): string {
+  const path = joinUserDataPath(saveFilePath, `${saveFileName}.json`);
   const below = relative(joinUserDataPath(), path);
   if (/^\.\.[\\/]/.test(below) || isAbsolute(below)) {
     throw new Error(`Signal file outside the user-data folder: ${path}`);
