@@ -25,7 +25,7 @@ test('writes the file behind a link, keeps its mode, and clears away what killed
   chmodSync(linked, 0o640);
   symlinkSync(linked, link);
   const ended = spawnSync('true').pid;
-  for (const id of [ended, process.ppid]) writeFileSync(`${linked}.${id}.tmp`, 'half');
+  for (const id of [ended, process.ppid]) writeFileSync(`${linked}.${id}-1.tmp`, 'half');
 
   await replaceFile(link, 'new');
   expect(lstatSync(link).isSymbolicLink()).toBe(true);
@@ -33,7 +33,16 @@ test('writes the file behind a link, keeps its mode, and clears away what killed
   expect(statSync(linked).mode & 0o777).toBe(0o640);
   expect(readdirSync(join(folder, 'synchronised'))).toEqual([
     'config.json',
-    `config.json.${process.ppid}.tmp`,
+    `config.json.${process.ppid}-1.tmp`,
   ]);
+  rmSync(folder, { recursive: true });
+});
+
+test('two writes at once both end well, and the file is one of them', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'replace-file-'));
+  const path = join(folder, 'config.json');
+  const contents = ['a', 'b'].map(letter => letter.repeat(1_000_000));
+  await Promise.all(contents.map(content => replaceFile(path, content)));
+  expect(contents).toContain(readFileSync(path, 'utf8'));
   rmSync(folder, { recursive: true });
 });

@@ -2,6 +2,9 @@ import { chmod, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/p
 import { basename, dirname, join } from 'node:path';
 import { isProcessRunning } from '../../desktop/isProcessRunning';
 
+/** Of this process, so that two writes of one file at once do not share what they write beside it. */
+let writeCount = 0;
+
 /**
  * The file holds either its old or its new content, whatever happens meanwhile. It keeps its mode, and
  * where the path is a link, the linked file is written.
@@ -10,7 +13,8 @@ export async function replaceFile(path: string, content: string | Uint8Array): P
   const existing = await findLinked(path);
   const mode = existing && (await stat(existing)).mode;
   const filePath = existing ?? path;
-  const besidePath = `${filePath}.${process.pid}.tmp`;
+  writeCount += 1;
+  const besidePath = `${filePath}.${process.pid}-${writeCount}.tmp`;
   try {
     await writeFile(besidePath, content, { flush: true });
     if (mode !== undefined) await chmod(besidePath, mode);
@@ -27,7 +31,7 @@ export async function removeUnfinishedWrites(filePath: string): Promise<void> {
   const folder = dirname(filePath);
   const start = `${basename(filePath)}.`;
   const isUnfinished = (name: string) => {
-    const [, processId] = /^(\d+)\.tmp$/.exec(name.slice(start.length)) ?? [];
+    const [, processId] = /^(\d+)-\d+\.tmp$/.exec(name.slice(start.length)) ?? [];
     return name.startsWith(start) && processId && !isProcessRunning(Number(processId));
   };
   // What cannot be removed is no reason to call the write a failure.
