@@ -56,8 +56,8 @@ interface KeySides {
 export interface KeyConfig {
   keyType: KeyType;
   configMode: ConfigMode;
-  button?: KeySides & { buttonMode: ButtonMode };
-  rotate?: KeySides & { speed: Speed; vib: Vibration };
+  button?: KeySides & { buttonMode?: ButtonMode };
+  rotate?: KeySides & { speed?: Speed; vib?: Vibration };
 }
 
 /** A button does one thing, unless its presses take turns. */

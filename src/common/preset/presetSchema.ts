@@ -5,8 +5,9 @@ import { ifFitting, listOf, recordOf } from './storedContent';
 
 /** Numbers with a meaning; one that is not known does nothing. */
 const code = <Code extends number>() => z.number() as unknown as z.ZodType<Code>;
-/** A level that was never set has none. */
-const level = <Level extends number>() => z.number().catch(-1) as unknown as z.ZodType<Level>;
+/** Missing where it was never set; -1 stands for that, too. */
+const level = <Level extends number>() =>
+  ifFitting(z.number().min(0) as unknown as z.ZodType<Level>);
 
 const text = z.string().catch('');
 const keyIds = listOf(z.number()).catch([]);

@@ -1,12 +1,13 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises';
+import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { SceneListEntry } from '../../../common/preset/sceneList';
 import { installDesktop } from '../../../desktop/current';
 import type { OperatingSystem } from '../../../desktop/desktop';
 import { createRecordingDesktop } from '../../../desktop/recording/createRecordingDesktop';
-import { setupIpcSignals } from '../signalStore';
+import { flushSignalFiles, setupIpcSignals } from '../signalStore';
 import { getAllPresets } from './addMissingPresets';
 import { getSceneListFilePath } from './defaultSceneList';
 import { setupBuildIn } from './setupBuildIn';
@@ -18,10 +19,14 @@ vi.mock('../replaceFile', async importActual => {
   return { ...actual, replaceFile: replaceFile.mockImplementation(actual.replaceFile) };
 });
 
+const { replaceFile: replace } =
+  await vi.importActual<typeof import('../replaceFile')>('../replaceFile');
+
 let folder: string;
 
 beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'console-data-'));
+  replaceFile.mockImplementation(replace);
 });
 afterEach(() => rm(folder, { recursive: true }));
 
@@ -119,21 +124,19 @@ describe('the presets', () => {
     ]);
   });
 
-  it('are whole when the copy fails half-way, and the next try ends it', async () => {
+  it('are whole when one of them cannot be written, and the next try ends it', async () => {
     await ship({ 'presets/0': preset(0), 'presets/1': preset(1) });
     await (await start()).request('PresetUpdateData');
     await ship({ 'presets/0': newer(0), 'presets/1': newer(1) });
     const page = await start();
-    const { replaceFile: replace } =
-      await vi.importActual<typeof import('../replaceFile')>('../replaceFile');
     replaceFile.mockImplementation((path: string, content: string) =>
-      path.endsWith('1.json') ? Promise.reject(new Error('disk full')) : replace(path, content),
+      path.endsWith('0.json') ? Promise.reject(new Error('disk full')) : replace(path, content),
     );
     await expect(page.request('PresetUpdateData')).rejects.toThrow('disk full');
-    expect([await stored('presets/0'), await stored('presets/1')]).toEqual([newer(0), preset(1)]);
+    expect([await stored('presets/0'), await stored('presets/1')]).toEqual([preset(0), newer(1)]);
     replaceFile.mockImplementation(replace);
     await page.request('PresetUpdateData');
-    expect(await stored('presets/1')).toEqual(newer(1));
+    expect(await stored('presets/0')).toEqual(newer(0));
   });
 
   it('of a new release come whatever has happened to single files', async () => {
@@ -160,14 +163,22 @@ describe('the presets', () => {
     await ship({ 'presets/13': preset(13), 'presets/130401': preset(130401) });
     const page = await start();
     await page.request('PresetUpdateData');
-    const content: SceneListEntry[] = await stored('presets/scene-list');
-    for (const entry of getAllPresets(content)) entry.name = `Mine ${entry.tableId}`;
-    const file = { saveFileName: 'scene-list', saveFilePath: 'presets' };
-    await page.request('IpcSignalSet', 'file.scene-list', { ...file, content, isLoaded: true });
+    const file = { saveFileName: 'scene-list', saveFilePath: 'presets', isLoaded: true };
+    const nameAll = async (getName: (tableId: number) => string) => {
+      const content: SceneListEntry[] = await stored('presets/scene-list');
+      for (const entry of getAllPresets(content)) entry.name = getName(entry.tableId);
+      await page.request('IpcSignalSet', 'file.scene-list', { ...file, content });
+      await flushSignalFiles();
+    };
+    await nameAll(tableId => `Mine ${tableId}`);
+    // As pages read a list without them.
+    await nameAll(() => '');
 
     await ship({ 'presets/13': newer(13), 'presets/130401': preset(130401) });
     await page.request('PresetUpdateData');
     expect(await stored('presets/13')).toEqual(newer(13, 'Mine 13'));
+    const named: SceneListEntry[] = await stored('presets/scene-list');
+    expect(getAllPresets(named).map(({ name }) => name)).toEqual(['Mine 13', 'Mine 130401']);
     await rm(pathOf('presets/scene-list'));
     await (await start()).request('PresetUpdateData');
     const [, { presets }] = await stored('presets/scene-list');
@@ -216,6 +227,29 @@ describe('the presets', () => {
     expect(await stored('presets/scene-list')).toEqual(content);
   });
 
+  it('keep an edit that is made while a refresh writes them', async () => {
+    await ship({ 'presets/0': preset(0) });
+    const page = await start();
+    await page.request('PresetUpdateData');
+    const set = (content: unknown, isLoaded: boolean) => {
+      const file = { saveFileName: '0', saveFilePath: 'presets', content, isLoaded };
+      return page.request('IpcSignalSet', 'file.preset', file);
+    };
+    await set({}, false);
+    await ship({ 'presets/0': newer(0) });
+    replaceFile.mockImplementation(async (path: string, content: string) => {
+      if (path.endsWith('0.json') && !content.includes('macros')) {
+        await set({ ...preset(0), macros: [1] }, true);
+        // Time enough for another writer, if there were one.
+        for (let turn = 0; turn < 500; turn += 1) await nextTurn();
+      }
+      await replace(path, content);
+    });
+    await page.request('PresetUpdateData');
+    await flushSignalFiles();
+    expect(await stored('presets/0')).toMatchObject({ macros: [1] });
+  });
+
   it('wait for changes that are not written yet', async () => {
     await ship({ 'presets/0': preset(0) });
     const page = await start();
@@ -246,4 +280,22 @@ it.each([
   await (await start(os)).request('BuildInUpdateData');
   expect(await stored('build-in/photoshop')).toBe(shortcut);
   expect(await readdir(dirname(pathOf('build-in/photoshop')))).toEqual(['photoshop.json']);
+});
+
+it.each([
+  ['PresetUpdateData', 'presets/0', 'presets/1'],
+  ['PresetUpdateData', 'presets/shipped-presets', 'presets/1'],
+  ['BuildInUpdateData', 'build-in/capcut', 'build-in/photoshop'],
+] as const)('%s: while %s cannot be read, %s comes all the same', async (request, bad, good) => {
+  const names = ['build-in/win/capcut', 'build-in/win/photoshop', 'presets/0', 'presets/1'];
+  await ship(Object.fromEntries(names.map(name => [name, { name }])));
+  await mkdir(dirname(pathOf(bad)), { recursive: true });
+  // Nobody can follow a link to itself.
+  await symlink(pathOf(bad), pathOf(bad));
+  const page = await start();
+  await expect(page.request(request)).rejects.toThrow('ELOOP');
+  expect(Object.keys(await stored(good))).toEqual(['name']);
+  await rm(pathOf(bad));
+  await page.request(request);
+  expect(Object.keys(await stored(bad))).not.toEqual([]);
 });

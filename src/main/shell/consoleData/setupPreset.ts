@@ -1,5 +1,4 @@
 import { createHash } from 'node:crypto';
-import { join } from 'node:path';
 import { z } from 'zod';
 import {
   PRESET_FOLDER,
@@ -7,99 +6,80 @@ import {
   SCENE_LIST_SIGNAL_KEY,
 } from '../../../common/preset/dataFiles';
 import type { Preset } from '../../../common/preset/preset';
-import type { SceneListEntry } from '../../../common/preset/sceneList';
+import { presetSchema } from '../../../common/preset/presetSchema';
 import { sceneListSchema } from '../../../common/preset/sceneListSchema';
 import { listOf, recordOf } from '../../../common/preset/storedContent';
 import { handleRequest } from '../bridge';
-import { logger } from '../logger';
 import { changeFileSignal } from '../signalStore';
 import { addMissingPresets } from './addMissingPresets';
-import { generateDefaultSceneList, getUserPresetsDir } from './defaultSceneList';
-import { copyNamesToPresets, readName, takeStoredNames } from './presetNames';
-import { createRefresh, readIfThere, readShippedFiles, replaceWhereChanged } from './shipped';
+import { generateDefaultSceneList } from './defaultSceneList';
+import { copyNamesToPresets, renamePresets } from './presetNames';
+import { changeDataFile, createRefresh, finishAll, readShippedFiles } from './shipped';
 
 /** The hashes of all that was ever shipped under a preset's file name. */
-const shippedHashesSchema = recordOf(listOf(z.string()));
+const shippedHashesSchema = recordOf(listOf(z.string())).catch({});
 type ShippedHashes = z.infer<typeof shippedHashesSchema>;
 
 /** Lets pages ask for the presets of this release; what the user has edited stays. */
 export function setupPreset(): void {
-  const folder = getUserPresetsDir();
-  const refresh = createRefresh(folder, async () => {
-    await refreshPresets(folder);
-    await refreshSceneList(await takeStoredNames(await generateDefaultSceneList(), folder));
-  });
-  handleRequest('PresetUpdateData', refresh);
+  handleRequest('PresetUpdateData', createRefresh(refreshPresets));
   copyNamesToPresets();
 }
 
-async function refreshPresets(folder: string): Promise<void> {
+async function refreshPresets(): Promise<void> {
   const shipped = await readShippedFiles(PRESET_FOLDER);
-  const hashesPath = join(folder, 'shipped-presets.json');
-  const hashes = readHashes(await readIfThere(hashesPath));
-  for (const [name, content] of shipped) {
-    hashes[name] = [...new Set([...(hashes[name] ?? []), hashPreset(content)])];
-  }
+  let hashes = addHashes({}, shipped);
+  const hashesStored = changeDataFile(PRESET_FOLDER, 'shipped-presets', known => {
+    hashes = addHashes(shippedHashesSchema.parse(known), shipped);
+    return hashes;
+  });
   // First of all, or presets of a refresh that is cut off would count as edited in the next release.
-  await replaceWhereChanged(hashesPath, toJson(hashes));
+  await hashesStored.catch(() => {});
 
-  for (const [name, content] of shipped) {
-    const path = join(folder, name);
-    if (!(await isReplaceable(path, hashes[name]))) continue;
-    await replaceWhereChanged(path, rename(content, await readName(path)));
-  }
+  /** As they stand in the presets, by table id. */
+  const names = new Map<number, string>();
+  const presetsStored = [...shipped].map(([fileName, preset]) =>
+    changeDataFile(PRESET_FOLDER, fileName, present => {
+      const { name } = presetSchema.parse(present);
+      if (name) names.set(Number(fileName), name);
+      if (!isUntouched(present, hashes[`${fileName}.json`])) return present;
+      return { ...(preset as Preset), ...(name && { name }) };
+    }),
+  );
+  await Promise.allSettled(presetsStored);
+  await finishAll([hashesStored, ...presetsStored, refreshSceneList(names)]);
 }
 
-async function isReplaceable(path: string, hashes?: string[]): Promise<boolean> {
-  try {
-    const present = await readIfThere(path);
-    return present === undefined || isUntouched(present, hashes);
-  } catch (error) {
-    logger.warn(`[presets] ${path} cannot be read and stays as it is:`, error);
-    return false;
-  }
+function addHashes(known: ShippedHashes, shipped: Map<string, unknown>): ShippedHashes {
+  const added = [...shipped].map(([fileName, preset]) => {
+    const key = `${fileName}.json`;
+    return [key, [...new Set([...(known[key] ?? []), hashPreset(preset)])]];
+  });
+  return { ...known, ...Object.fromEntries(added) };
 }
 
-function isUntouched(text: string, hashes: string[] = []): boolean {
-  try {
-    const { tableMapping }: Partial<Preset> = JSON.parse(text);
-    // One without keys was made in place of a lost or damaged file.
-    return !tableMapping || hashes.includes(hashPreset(text));
-  } catch {
-    // Damaged: the signal store keeps it for the user.
-    return false;
-  }
+function isUntouched(preset: unknown, hashes: string[] = []): boolean {
+  // One without keys was made in place of a lost or damaged file.
+  return !(preset as Partial<Preset>).tableMapping || hashes.includes(hashPreset(preset));
 }
 
-/**
- * The same for any spacing, since the signal store writes files in its own form, and for any name: who has
- * only renamed a preset still wants the keys of a new release.
- */
-function hashPreset(text: string): string {
-  const content = JSON.stringify({ ...JSON.parse(text), name: undefined });
+/** The same for any name: who has only renamed a preset still wants the keys of a new release. */
+function hashPreset(preset: unknown): string {
+  const content = JSON.stringify({ ...(preset as Preset), name: undefined });
   return createHash('sha256').update(content).digest('hex');
 }
 
-function rename(text: string, name?: string): string {
-  const preset: Preset = JSON.parse(text);
-  return !name || name === preset.name ? text : toJson({ ...preset, name });
-}
-
-function readHashes(text = '{}'): ShippedHashes {
-  try {
-    return shippedHashesSchema.parse(JSON.parse(text));
-  } catch (error) {
-    logger.warn('[presets] which presets were edited is not known any more:', error);
-    return {};
-  }
-}
-
 /** Pages may have the list open, and the user may choose another preset at any time. */
-async function refreshSceneList(shipped: SceneListEntry[]): Promise<void> {
+async function refreshSceneList(storedNames: ReadonlyMap<number, string>): Promise<void> {
+  const shipped = renamePresets(
+    await generateDefaultSceneList(),
+    ({ tableId, name }) => storedNames.get(tableId) || name,
+  );
   const file = { saveFileName: SCENE_LIST_FILE_NAME, saveFilePath: PRESET_FOLDER, content: [] };
   await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, scenes =>
-    addMissingPresets(sceneListSchema.parse(scenes), shipped),
+    renamePresets(
+      addMissingPresets(sceneListSchema.parse(scenes), shipped),
+      ({ tableId, name }) => name || (storedNames.get(tableId) ?? ''),
+    ),
   );
 }
-
-const toJson = (content: unknown) => `${JSON.stringify(content, null, 2)}\n`;

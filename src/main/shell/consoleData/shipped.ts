@@ -1,45 +1,47 @@
-import { mkdir, readdir, readFile } from 'node:fs/promises';
+import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { desktop } from '../../../desktop/current';
-import { replaceFile } from '../replaceFile';
-import { flushSignalFiles } from '../signalStore';
+import { changeFileSignal } from '../signalStore';
 
-/** The JSON files that are shipped in a folder of the resources, by name. */
-export async function readShippedFiles(...folder: string[]): Promise<Map<string, string>> {
+/** The JSON files that are shipped in a folder of the resources, by name without ending. */
+export async function readShippedFiles(...folder: string[]): Promise<Map<string, unknown>> {
   const path = join(desktop.app.folders.resources, ...folder);
   const names = (await readdir(path)).filter(name => name.endsWith('.json'));
   return new Map(
     await Promise.all(
-      names.map(async name => [name, await readFile(join(path, name), 'utf8')] as const),
+      names.map(async name => {
+        const content: unknown = JSON.parse(await readFile(join(path, name), 'utf8'));
+        return [name.slice(0, -'.json'.length), content] as const;
+      }),
     ),
   );
 }
 
-/** Nothing when there is no such file. */
-export async function readIfThere(path: string): Promise<string | undefined> {
-  try {
-    return await readFile(path, 'utf8');
-  } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
-    throw error;
-  }
+/** Changes a file of the console in the user-data folder, where pages may have it open. */
+export function changeDataFile(
+  saveFilePath: string,
+  saveFileName: string,
+  change: (content: unknown) => unknown,
+): Promise<void> {
+  const file = { saveFileName, saveFilePath, content: {} };
+  return changeFileSignal(`file.${saveFilePath}/${saveFileName}`, file, change);
 }
 
-/** Each file is old or new, whenever the program ends; the next refresh does the rest. */
-export async function replaceWhereChanged(path: string, content: string): Promise<void> {
-  if ((await readIfThere(path)) !== content) await replaceFile(path, content);
+/**
+ * Waits for all changes, since a file that cannot be read or written keeps no other one from a release.
+ * Then fails like the first that has failed, so that whoever has asked for the refresh asks again.
+ */
+export async function finishAll(changes: Iterable<Promise<void>>): Promise<void> {
+  const results = await Promise.allSettled(changes);
+  const failed = results.find(result => result.status === 'rejected');
+  if (failed) throw failed.reason;
 }
 
 /** For requests of pages: who asks while a refresh runs gets its result. */
-export function createRefresh(folder: string, refresh: () => Promise<void>): () => Promise<void> {
+export function createRefresh(refresh: () => Promise<void>): () => Promise<void> {
   let running: Promise<void> | undefined;
   return () => {
-    running ??= (async () => {
-      // What the user has changed just now may still wait for its write.
-      await flushSignalFiles();
-      await mkdir(folder, { recursive: true });
-      await refresh();
-    })().finally(() => {
+    running ??= refresh().finally(() => {
       running = undefined;
     });
     return running;

@@ -3,7 +3,7 @@ import { PRESET_FOLDER } from '../../../common/preset/dataFiles';
 import type { Preset, PresetModuleCard, ShortcutRecord } from '../../../common/preset/preset';
 import { presetSchema } from '../../../common/preset/presetSchema';
 import { translateName } from '../../kit/translations';
-import { createFileStore, isLoading, reload, setContent } from './fileStore';
+import { createFileStore, isLoading, reload } from './fileStore';
 import {
   currentSceneSelectedPreset,
   currentSceneSelectedTableId,
@@ -27,7 +27,10 @@ export const currentPreset = computed(() => {
   const { content } = presetSignal.value;
   return presetIsLoading.value && !content.tableMapping ? presetBefore.value : content;
 });
-export const currentPresetName = computed(() => presetSignal.value.content.name);
+/** The scene list owns the names of presets; their files hold copies, which the main process writes. */
+export const currentPresetName = computed(
+  () => currentSceneSelectedPreset.value?.name || presetSignal.value.content.name,
+);
 export const currentPresetTableId = computed(() => currentPreset.value.tableId);
 export const currentPresetKeyConfigMap = computed(
   () => currentPreset.value.tableMapping?.keyConfigMap,
@@ -57,14 +60,6 @@ export function setPresetFromSceneList(): void {
   if (fileName !== presetSignal.value.saveFileName) reloadPreset(fileName);
 }
 
-/** The scene list owns the names of presets. */
-export function setPresetNameFromSceneList(): void {
-  if (sceneListIsLoading.value || presetIsLoading.value) return;
-  if (currentPresetTableId.value !== currentSceneSelectedTableId.value) return;
-  const name = currentSceneSelectedPreset.value?.name ?? '';
-  if (currentPresetName.value !== name) setContent(presetSignal, { ...currentPreset.value, name });
-}
-
 /** Another file name opens that preset. */
 export function reloadPreset(fileName = presetSignal.peek().saveFileName): void {
   if (fileName === presetSignal.peek().saveFileName) {
@@ -72,11 +67,12 @@ export function reloadPreset(fileName = presetSignal.peek().saveFileName): void 
     return;
   }
   presetBefore.value = currentPreset.peek();
+  const { name } = currentSceneSelectedPreset.peek() ?? {};
   presetSignal.value = {
     ...presetSignal.peek(),
     saveFileName: fileName,
     // What a missing file is created with: never the preset before.
-    content: { tableId: Number(fileName), name: currentSceneSelectedPreset.peek()?.name ?? '' },
+    content: { tableId: Number(fileName), ...(name && { name }) },
     isLoaded: false,
   };
 }

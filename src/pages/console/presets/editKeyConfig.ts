@@ -72,14 +72,13 @@ export function setPresetKeyConfigReverse(keyId: number, reverse: boolean): void
 
 export function setPresetKeyConfigVib(keyId: number, vib: Vibration): void {
   editKeyConfig(keyId, t('PresetKeyConfig.vibration'), ({ rotate }) => {
-    // Keys that have never had a level have none to set.
-    if (rotate && rotate.vib >= 0) rotate.vib = vib;
+    if (rotate) rotate.vib = vib;
   });
 }
 
 export function setPresetKeyConfigSpeed(keyId: number, speed: Speed): void {
   editKeyConfig(keyId, t('PresetKeyConfig.speed'), ({ rotate }) => {
-    if (rotate && rotate.speed >= 0) rotate.speed = speed;
+    if (rotate) rotate.speed = speed;
   });
 }
 

@@ -133,6 +133,20 @@ describe('a key', () => {
     expect(configOf(KNOB)).toEqual(after);
   });
 
+  it('gets no levels by other changes, but can have them set, also when it says -1', () => {
+    const { forward, reverse } = knob().rotate ?? {};
+    const config = { ...knob(), rotate: { vib: -1, forward, reverse } };
+    open(presetSchema.parse({ tableMapping: { keyConfigMap: { [KNOB]: config } } }));
+    setPresetKeyConfigReverse(KNOB, true);
+    expect([configOf(KNOB)?.rotate?.speed, configOf(KNOB)?.rotate?.vib]).toEqual([
+      undefined,
+      undefined,
+    ]);
+    setPresetKeyConfigSpeed(KNOB, 1);
+    setPresetKeyConfigVib(KNOB, 2);
+    expect(configOf(KNOB)?.rotate).toMatchObject({ speed: 1, vib: 2 });
+  });
+
   it('keeps what it has not', () => {
     setPresetKeyConfigVib(A, 2);
     setPresetKeyConfigSwapForwardReverse(A);

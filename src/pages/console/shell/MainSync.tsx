@@ -2,12 +2,7 @@ import { effect, type ReadonlySignal } from '@preact/signals-react';
 import { useEffect } from 'react';
 import { logger } from '../../kit/logger';
 import { buildInSceneManifestsSignal, emptyBuildInScenes } from '../presets/builtInData';
-import {
-  presetIsLoading,
-  presetSignal,
-  setPresetFromSceneList,
-  setPresetNameFromSceneList,
-} from '../presets/currentPreset';
+import { presetIsLoading, presetSignal, setPresetFromSceneList } from '../presets/currentPreset';
 import { setInitialPresetDezuder } from '../presets/moduleCards';
 import {
   buildInDataVersionSignal,
@@ -29,7 +24,6 @@ export function MainSync(): null {
         presetSignal,
       ]),
       effect(setPresetFromSceneList, { name: 'MainSync-setPresetFromSceneList' }),
-      effect(setPresetNameFromSceneList, { name: 'MainSync-setPresetNameFromSceneList' }),
       presetSignal.subscribe(takeLoadedPreset),
       keepFresh('built-in functions', setInitializeBuildIn, [
         buildInSceneManifestsSignal,

@@ -13,10 +13,10 @@ import { t } from '../../../kit/translations';
 import { SvgAb, SvgRep, SvgStd, SvgUp } from '../../icons/buttonModeIcons';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { setPresetKeyConfigButtonMode } from '../../presets/editKeyConfig';
-import { getPresetKeyConfigByKeyId } from '../../presets/keyConfigReads';
 import { ChosenMark } from '../../ui/ChosenMark';
 import { HoverCard, HoverCardContent, HoverCardTrigger } from '../../ui/HoverCard';
 import { menuLook } from '../../ui/menuLook';
+import { getButtonMode } from './keyLevels';
 
 const buttonModeToIconUrlMap = {
   [ButtonMode.STANDARD]: SvgStd,
@@ -88,7 +88,7 @@ export function ButtonModeMenu({ keyId }: { keyId: number }) {
             <HoverCardTrigger asChild>
               <DropdownMenuRadioGroup
                 ref={list}
-                value={String(getPresetKeyConfigByKeyId(keyId)?.button?.buttonMode)}
+                value={String(getButtonMode(keyId))}
                 onValueChange={mode =>
                   setPresetKeyConfigButtonMode(keyId, Number(mode) as ButtonMode)
                 }

@@ -1,3 +1,4 @@
+import { ButtonMode } from '../../../../common/preset/keyConfig';
 import type { KeyDetails } from '../../keys/keyModel';
 import { getPresetKeyConfigByKeyId } from '../../presets/keyConfigReads';
 
@@ -10,3 +11,6 @@ export const getVibrationLevel = (keyId: number) =>
 
 export const getSpeedLevel = (keyId: number) =>
   getPresetKeyConfigByKeyId(keyId)?.rotate?.speed ?? 0;
+
+export const getButtonMode = (keyId: number) =>
+  getPresetKeyConfigByKeyId(keyId)?.button?.buttonMode ?? ButtonMode.STANDARD;
