@@ -1,5 +1,6 @@
 import { isAbsolute, relative } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
+import { isDeepStrictEqual } from 'node:util';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
 import { desktop, perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
@@ -70,7 +71,9 @@ export async function changeFileSignal(
 ): Promise<void> {
   const file = await afterEarlierSets(key, async () => {
     const read = await readFileOf(key, value);
-    read.document = change(read.document);
+    const changed = change(read.document);
+    // Without news, pages that show it are left alone.
+    if (!isDeepStrictEqual(changed, read.document)) read.document = changed;
     tellContent(key, value, read);
     return read;
   });

@@ -10,7 +10,7 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { createProfileFolder, removeProfileFolder } from './profileFolder';
 
 let userData: string;
@@ -47,6 +47,20 @@ test('what a killed program has left is removed, what a running one uses stays',
   expect(readdirSync(profiles)).toHaveLength(2);
   removeProfileFolder(own);
   expect(readdirSync(profiles)).toEqual([`${process.ppid}-1`]);
+});
+
+test('a profile among the temporary files does not outlive a killed program either', () => {
+  vi.stubEnv('TMPDIR', userData);
+  symlinkSync(userData, profiles);
+  const own = createProfileFolder(userData);
+  const [ended, running] = [spawnSync('true').pid, process.ppid].map(id =>
+    own.replace(`-${process.pid}-`, `-${id}-`),
+  ) as [string, string];
+  mkdirSync(ended);
+  mkdirSync(running);
+  const next = createProfileFolder(userData);
+  vi.unstubAllEnvs();
+  expect([own, ended, running, next].map(existsSync)).toEqual([true, false, true, true]);
 });
 
 test('nothing of the user is removed, wherever links lead', () => {

@@ -13,6 +13,9 @@ import { isProcessRunning } from '../../isProcessRunning';
 
 /** The process that made a profile, and how many it had made: whatever else lies there is not ours. */
 const PROFILE_NAME = /^(\d+)-\d+$/;
+/** The same among the temporary files, each with an ending by chance. */
+const TEMPORARY_PREFIX = 'morvane-chromium-';
+const TEMPORARY_NAME = /^morvane-chromium-(\d+)-\w+$/;
 
 let count = 0;
 
@@ -22,27 +25,39 @@ let count = 0;
  */
 export function createProfileFolder(userDataFolder: string): string {
   try {
+    removeAbandoned(tmpdir(), TEMPORARY_NAME);
+  } catch {
+    // Not everybody may see what lies there.
+  }
+  try {
     return createBesideOthers(join(userDataFolder, 'Chromium'));
   } catch {
     // Nothing in a profile has to last.
-    return mkdtempSync(join(tmpdir(), 'morvane-chromium-'));
+    count += 1;
+    return mkdtempSync(join(tmpdir(), `${TEMPORARY_PREFIX}${process.pid}-`));
   }
 }
 
 function createBesideOthers(all: string): string {
   mkdirSync(all, { recursive: true });
   if (lstatSync(all).isSymbolicLink()) throw new Error(`${all} leads to a folder of the user's`);
-  for (const entry of readdirSync(all, { withFileTypes: true })) {
-    const maker = Number(PROFILE_NAME.exec(entry.name)?.[1]);
-    if (!maker || !entry.isDirectory()) continue;
-    // An earlier process may have had our number.
-    const isInUse = maker === process.pid ? count > 0 : isProcessRunning(maker);
-    if (!isInUse) removeProfileFolder(join(all, entry.name));
-  }
+  removeAbandoned(all, PROFILE_NAME);
   count += 1;
   const folder = join(all, `${process.pid}-${count}`);
   mkdirSync(folder, { mode: 0o700 });
   return folder;
+}
+
+function removeAbandoned(all: string, profileName: RegExp): void {
+  for (const entry of readdirSync(all, { withFileTypes: true })) {
+    const maker = Number(profileName.exec(entry.name)?.[1]);
+    if (!maker || !entry.isDirectory()) continue;
+    // An earlier process may have had our number.
+    const isInUse = maker === process.pid ? count > 0 : isProcessRunning(maker);
+    const folder = join(all, entry.name);
+    // Others could exchange what lies in a folder of theirs while we remove it.
+    if (!isInUse && lstatSync(folder).uid === process.getuid?.()) removeProfileFolder(folder);
+  }
 }
 
 /** False when parts of Chromium are still writing there. */
