@@ -1,6 +1,5 @@
 import { isAbsolute, relative } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
-import { isDeepStrictEqual } from 'node:util';
 import { type FileSyncValue, isFileSyncValue } from '../../common/fileSyncValue';
 import { desktop, perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
@@ -71,10 +70,8 @@ export async function changeFileSignal(
 ): Promise<void> {
   const file = await afterEarlierSets(key, async () => {
     const read = await readFileOf(key, value);
-    const changed = change(read.document);
-    // Without news, pages that show it are left alone.
-    if (!isDeepStrictEqual(changed, read.document)) read.document = changed;
-    tellContent(key, value, read);
+    read.document = change(read.document);
+    tell(key, { ...value, content: read.document, isLoaded: true });
     return read;
   });
   await writeChanges(file);
@@ -139,24 +136,18 @@ function afterEarlierSets<T>(key: string, set: () => Promise<T>): Promise<T> {
 
 // Files
 
-/** Answers the value that the key now has: that of a file, unless the value brings what is to be saved there. */
+/** Answers the value that the key now has. Without `isLoaded`, and with another file, it is what the file holds. */
 async function setValue<Value>(key: string, value: Value, sender?: DesktopPage): Promise<Value> {
-  if (isFileSyncValue(value)) {
-    const file = files.get(key);
-    if (value.isLoaded !== true || file?.path !== resolveFilePath(value)) {
-      const read = await readFileOf(key, value);
-      // A new one, or one that got lost.
-      await writeChanges(read).catch(() => {});
-      return tellContent(key, value, read);
-    }
-    throttledWrite(file, value.content);
-    setSignalValue(key, value, sender);
-    tellOtherKeys(file);
-  } else {
-    setSignalValue(key, value, sender);
+  if (!isFileSyncValue(value)) return tell(key, value, sender);
+  const known = files.get(key);
+  if (value.isLoaded === true && known?.path === resolveFilePath(value)) {
+    throttledWrite(known, value.content);
+    return tell(key, value, sender);
   }
-  setUnread(key, undefined);
-  return value;
+  const file = await readFileOf(key, value);
+  // A new one, or one that got lost.
+  await writeChanges(file).catch(() => {});
+  return tell(key, { ...value, content: file.document, isLoaded: true });
 }
 
 /** Binds the key to the value's file. */
@@ -175,16 +166,12 @@ async function readFileOf(key: string, value: FileSyncValue): Promise<SignalFile
   }
 }
 
-function tellContent<Value extends FileSyncValue>(
-  key: string,
-  value: Value,
-  file: SignalFile,
-): Value {
-  const current = { ...value, content: file.document, isLoaded: true };
+function tell<Value>(key: string, value: Value, sender?: DesktopPage): Value {
   setUnread(key, undefined);
-  setSignalValue(key, current);
-  tellOtherKeys(file);
-  return current;
+  setSignalValue(key, value, sender);
+  const file = files.get(key);
+  if (file) tellOtherKeys(file);
+  return value;
 }
 
 /** Who shows the file under another key would undo the change with the next one. */
