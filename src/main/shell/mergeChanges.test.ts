@@ -41,3 +41,9 @@ it.each([
 ])('joins what two programs have changed: %s', (_, before, ours, theirs, merged) => {
   expect(mergeChanges(before, ours, theirs)).toEqual(merged);
 });
+
+it('leaves a document as it is when nobody else has changed anything', () => {
+  const before = { keys: { a: 1, b: 2 }, name: 'old' };
+  const after = { name: 'new', keys: { b: 2, a: 1 } };
+  expect(JSON.stringify(mergeChanges(before, after, before))).toBe(JSON.stringify(after));
+});

@@ -11,6 +11,7 @@ const ID_FIELDS = ['sceneId', 'tableId', 'id', 'type', 'shortcut', 'name'];
  */
 export function mergeChanges(before: unknown, after: unknown, present: unknown): unknown {
   if (isDeepStrictEqual(before, after)) return present;
+  // Also the order of its entries: by that, a preset is known for one that was shipped.
   if (isDeepStrictEqual(before, present)) return after;
   const documents = [before, after, present];
   if (documents.every(isRecord)) {
