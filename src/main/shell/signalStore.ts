@@ -145,9 +145,11 @@ async function setValue<Value>(key: string, value: Value, sender?: DesktopPage):
     return tell(key, value, sender);
   }
   const file = await readFileOf(key, value);
+  tell(key, { ...value, content: file.document, isLoaded: true });
   // A new one, or one that got lost.
   await writeChanges(file).catch(() => {});
-  return tell(key, { ...value, content: file.document, isLoaded: true });
+  // Others may have changed it meanwhile.
+  return getSignal(key)?.value as Value;
 }
 
 /** Binds the key to the value's file. */
