@@ -243,18 +243,19 @@ describe('the layout of a resident window', () => {
     expect(window.getBounds()).toEqual({ x: 300, y: 100, width: 220, height: 420 });
   });
 
-  it('in one step leaves nothing of the window outside the screen', async () => {
+  it('comes back from editing with its panel at the very edge of the screen, as before', async () => {
     const { page, window } = picker;
-    page.sendOneWay('ColorPickWindowSetPosition', { x: 500, y: 5 });
-    const band = { visibleContentHeight: 300, visibleContentOffsetY: 60 };
-    const withBand = { ...band, visibleContentAnchor: 'top' as const };
-    await apply(await plan(400, withBand), { immediate: true });
-    page.sendOneWay('ColorPickWindowSetPosition', { x: 500, y: -40 });
-    expect(window.getBounds()).toMatchObject({ y: -40 });
-    const bounds = await page.request('ColorPickWindowSetLayoutMetrics', metrics(400, withBand), {
-      applyBounds: true,
-    });
-    expect(bounds).toEqual({ x: 500, y: 0, width: 220, height: 400 });
-    expect(window.getBounds()).toEqual(bounds);
+    const margin = { visibleContentHeight: 268, visibleContentOffsetY: 16 };
+    const atWork = metrics(300, { ...margin, visibleContentAnchor: 'top' });
+    const layOut = (wanted: ColorPickLayoutMetrics) =>
+      page.request('ColorPickWindowSetLayoutMetrics', wanted, { applyBounds: true });
+    await layOut(atWork);
+    for (const y of [-16, 1040 - 300 + 16]) {
+      page.sendOneWay('ColorPickWindowSetPosition', { x: 500, y });
+      await layOut(metrics(700, { layoutMode: 'edit' }));
+      expect(window.getBounds().y).toBe(y < 0 ? 0 : 1040 - 700);
+      await layOut(atWork);
+      expect(window.getBounds()).toEqual({ x: 500, y, width: 220, height: 300 });
+    }
   });
 });

@@ -51,10 +51,11 @@ describe('the edge that stays put', () => {
   });
 });
 
-test('keeps a gap to the sides of the work area', () => {
+test('keeps a gap to the sides of the work area, unless the window stands closer already', () => {
   const xFrom = (x: number, contentWidth = 260) =>
     layOut(window(x, 0, 260, 300), metrics(300, { contentWidth })).x;
-  expect([xFrom(3), xFrom(20), xFrom(1900), xFrom(500, 1904)]).toEqual([8, 20, 1652, 8]);
+  expect([xFrom(20), xFrom(1600, 360), xFrom(500, 1904)]).toEqual([20, 1552, 8]);
+  expect([xFrom(0), xFrom(3), xFrom(1660), xFrom(1660, 360)]).toEqual([0, 3, 1660, 1560]);
 });
 
 test('the panel stays in view while its transparent band rises above the work area', () => {

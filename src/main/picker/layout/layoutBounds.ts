@@ -3,20 +3,18 @@ import type {
   ColorPickLayoutMetrics,
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
-import type { EditLayoutExpansion } from '../../registry/pickers';
+import type { EditLayoutExpansion, VisibleWorkContent } from '../../registry/pickers';
 import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;
 const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
-/** Between a window and the edges of its work area. */
+/** Between a window and the edges of its work area, unless it stands closer already. */
 export const SCREEN_EDGE_GAP = 8;
 
 export interface LayoutInput {
   currentBounds: Rectangle;
   workArea: Rectangle;
   metrics: ColorPickLayoutMetrics;
-  /** The user has put the window there: it keeps its distance to the edges, however small. */
-  isPinned?: boolean;
   /** The edge, or the centre, that stays put when the height changes. Default "top". */
   shrinkAnchor?: ColorPickVerticalAnchor;
   /** Where that centre or edge was remembered; by default it is read from the current bounds. */
@@ -28,7 +26,7 @@ export interface LayoutInput {
 export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
   const { currentBounds, workArea, metrics, shrinkAnchor = 'top' } = layout;
   const isWork = metrics.layoutMode === 'work';
-  const visibleContent = isWork ? resolveVisibleWorkContent(metrics, shrinkAnchor) : undefined;
+  const visibleContent = resolveVisiblePanel(metrics, shrinkAnchor);
 
   const width = Math.min(
     normalizeDimension(metrics.contentWidth),
@@ -45,20 +43,30 @@ export function resolveLayoutBounds(layout: LayoutInput): Rectangle {
     height = Math.min(height, Math.max(visibleContent.height, Math.round(bottom - workArea.y)));
   }
 
-  const x = clampWindowX(layout, width, currentBounds);
-  if (!isWork) {
-    const shrunkBy = shrinkAnchor === 'bottom' ? Math.max(0, currentBounds.height - height) : 0;
-    return { x, y: clampWindowY(workArea, height, currentBounds.y + shrunkBy), width, height };
-  }
+  const x = clampWindowX(workArea, width, currentBounds);
+  const shrunkBy = shrinkAnchor === 'bottom' ? Math.max(0, currentBounds.height - height) : 0;
+  const y = isWork ? resolveWorkTop(layout, shrinkAnchor, height) : currentBounds.y + shrunkBy;
+  return keepPanelInside(layout, { x, y, width, height });
+}
 
-  const y = resolveWorkTop(layout, shrinkAnchor, height);
-  const panel = resolveVisibleWorkBounds({
-    windowBounds: { x, y, width, height },
-    visibleContent,
-  });
-  if (!panel) return { x, y: clampWindowY(workArea, height, y), width, height };
+/** The transparent rest of the window may leave the work area. */
+function keepPanelInside(
+  { workArea, metrics, shrinkAnchor = 'top' }: LayoutInput,
+  window: Rectangle,
+): Rectangle {
+  const visibleContent = resolveVisiblePanel(metrics, shrinkAnchor);
+  const panel = resolveVisibleWorkBounds({ windowBounds: window, visibleContent }) ?? window;
   const movedBy = clampWindowY(workArea, panel.height, panel.y) - panel.y;
-  return { x, y: Math.round(y + movedBy), width, height };
+  return { ...window, y: Math.round(window.y + movedBy) };
+}
+
+/** Editing takes all of the window. */
+function resolveVisiblePanel(
+  metrics: ColorPickLayoutMetrics,
+  shrinkAnchor: ColorPickVerticalAnchor,
+): VisibleWorkContent | undefined {
+  if (metrics.layoutMode !== 'work') return undefined;
+  return resolveVisibleWorkContent(metrics, shrinkAnchor);
 }
 
 function resolveMinimumHeight({ minContentHeight, layoutMode }: ColorPickLayoutMetrics): number {
@@ -103,8 +111,8 @@ export function resolveLayoutTransition(
     return { bounds, editExpansion: { workX, workY, expandedX: bounds.x, expandedY: bounds.y } };
   }
   if (!work) return { bounds };
-  const x = clampWindowX(layout, bounds.width, { x: work.x, width: bounds.width });
-  return { bounds: { ...bounds, x, y: clampWindowY(workArea, bounds.height, work.y) } };
+  const x = clampWindowX(workArea, bounds.width, { x: work.x, width: bounds.width });
+  return { bounds: keepPanelInside(layout, { ...bounds, x, y: work.y }) };
 }
 
 function isEditExpansionCurrent(
@@ -139,17 +147,16 @@ function roundHalfAwayFromZero(value: number): number {
 
 /** The lower bound wins when the window does not fit. */
 function clampWindowX(
-  { workArea, isPinned }: LayoutInput,
+  workArea: Rectangle,
   width: number,
   current: Pick<Rectangle, 'x' | 'width'>,
 ): number {
   const areaRight = workArea.x + workArea.width;
-  let left = workArea.x + SCREEN_EDGE_GAP;
-  let right = areaRight - SCREEN_EDGE_GAP;
-  if (isPinned) {
-    left = Math.min(left, Math.max(workArea.x, current.x));
-    right = Math.max(right, Math.min(areaRight, current.x + current.width));
-  }
+  const left = Math.min(workArea.x + SCREEN_EDGE_GAP, Math.max(workArea.x, current.x));
+  const right = Math.max(
+    areaRight - SCREEN_EDGE_GAP,
+    Math.min(areaRight, current.x + current.width),
+  );
   return Math.max(left, Math.min(current.x, right - width));
 }
 

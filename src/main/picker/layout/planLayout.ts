@@ -13,7 +13,7 @@ import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampInside } from '../window/keepInView';
 import { getPinnedPosition } from '../window/pinnedPlace';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
-import { keepLayout, keepVisibleContent } from '../window/windowLayout';
+import { keepLayout } from '../window/windowLayout';
 import { captureWorkAnchors, captureWorkEdges, captureWorkTop } from '../window/workAnchors';
 import { resolveFixedEdge, resolveLayoutOrigin, resolveShrinkAnchor } from './anchors';
 import {
@@ -65,8 +65,6 @@ export function requestLayout(
       `current=${describe(window.getBounds())}, target=${describe(target)}`,
   );
   clearPendingLayout(entry);
-  // A window that is laid out in one step has no empty parts: all of it belongs on the screen.
-  keepVisibleContent(entry, undefined);
   applyWindowLayoutTransition(entry, workArea, target, {
     animate: false,
     immediate: true,
@@ -93,7 +91,6 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
     currentBounds: origin,
     workArea,
     metrics,
-    isPinned,
     editExpansion: entry.layout.editExpansion,
     shrinkAnchor,
     centerScreenY: shrinkAnchor === 'center' ? entry.workAnchors.centerY : undefined,

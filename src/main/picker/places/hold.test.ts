@@ -50,6 +50,17 @@ it('a pinned window on hold goes to the cursor, and back when the hold ends', as
   expect(toldPlaces()).toEqual([{ x: 600, y: 300 }]);
 });
 
+it('comes back from a hold with its panel at the very edge of the screen, as before', async () => {
+  const margin = { visibleContentHeight: 280, visibleContentOffsetY: 16 };
+  const metrics = { contentWidth: 220, contentHeight: 312, layoutMode: 'work', ...margin };
+  await picker.page.request('ColorPickWindowSetLayoutMetrics', metrics, { applyBounds: true });
+  const atEdge = { x: 600, y: 1040 - 312 + 16 };
+  moveTo(atEdge.x, atEdge.y);
+  await setResident(false);
+  await setResident(true);
+  expect(position()).toEqual(atEdge);
+});
+
 it('a window hidden on hold is pinned again at its next show', async () => {
   await setResident(false);
   hideManagedColorPickWindow(device.deviceId, picker.windowId);

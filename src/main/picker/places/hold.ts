@@ -59,5 +59,6 @@ export function returnFromHold(entry: ColorPickWindowEntry): void {
   const place = getResidentPosition(entry.config);
   if (!place) return;
   const { workArea } = desktop.displays.matching({ ...place, ...getRuntimeSize(entry) });
-  moveKeepingSize(entry, place, { workArea });
+  const { visibleContent } = entry.layout;
+  moveKeepingSize(entry, place, { workArea, visibleContent });
 }
