@@ -201,8 +201,20 @@ it.each(systems)(
         await clock.advance(20);
       };
       let isResizing = false;
+      let isEditing = false;
+      /** Editing takes more room than there may be beside the window. */
+      const edit = (begins: boolean) => {
+        if (isResizing) return;
+        isEditing = begins;
+        const metrics = begins
+          ? { contentWidth: 560, contentHeight: 700, layoutMode: 'edit' }
+          : { contentWidth: 212, contentHeight: 312, layoutMode: 'work' };
+        return page.request('ColorPickWindowSetLayoutMetrics', metrics, { applyBounds: true });
+      };
       let crashes = 0;
       const actions = {
+        edit: () => edit(true),
+        endEdit: () => edit(false),
         crash() {
           crashes += 1;
           if (crashes <= MAX_CRASHES) page.lose();
@@ -213,7 +225,7 @@ it.each(systems)(
         release: () => hold(false),
         moveCursor: () => displays.setCursor({ x: random() * 1900, y: random() * 1000 }),
         pressEdge() {
-          if (isResizing || !window.isVisible()) return;
+          if (isResizing || isEditing || !window.isVisible()) return;
           isResizing = true;
           const { y: top } = window.getBounds();
           displays.setCursor({ x: 0, y: top });
@@ -241,6 +253,7 @@ it.each(systems)(
       while (displays.all().length <= others.length) await plugIn();
       await clock.advance(5000);
       await hold(false);
+      await edit(false);
       await showAgain();
       await clock.advance(1000);
       expect(window.getBounds(), `seed ${seed}, ${windowMode}: ${steps.join(', ')}`).toMatchObject(

@@ -5,6 +5,7 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { getOwnPlace } from '../window/ownPlace';
 import { opensBesideCursor } from '../window/workAnchors';
 
 // A layout changes the height of a window. These rules say which edge stays put meanwhile, and from
@@ -23,27 +24,30 @@ export function resolveShrinkAnchor(
 
 /** A pinned window is laid out from its pinned place, wherever it stands right now. */
 export function resolveLayoutOrigin(
-  { window, workAnchors, drag }: ColorPickWindowEntry,
+  entry: ColorPickWindowEntry,
   pinnedPlace: Point | null,
   shrinkAnchor: ColorPickVerticalAnchor,
 ): Rectangle {
+  const { window, workAnchors, drag, layout } = entry;
   const bounds = window.getBounds();
   if (!pinnedPlace || drag.isActive) return bounds;
+  if (layout.editExpansion) return { ...bounds, ...getOwnPlace(entry) };
   const top = shrinkAnchor === 'top' ? workAnchors.edges?.top : undefined;
   return { ...bounds, x: pinnedPlace.x, y: top ?? pinnedPlace.y };
 }
 
 /** The screen line that the window's top or bottom edge keeps to. */
 export function resolveFixedEdge(
-  { workAnchors, drag }: ColorPickWindowEntry,
+  { workAnchors, drag, layout: { editExpansion } }: ColorPickWindowEntry,
   { visibleContentAnchor }: ColorPickLayoutMetrics,
   layout: { shrinkAnchor: ColorPickVerticalAnchor; origin: Rectangle; isPinned: boolean },
 ): number | undefined {
   const { shrinkAnchor, origin, isPinned } = layout;
   if (shrinkAnchor === 'center') return undefined;
   if (shrinkAnchor === 'bottom') return workAnchors.edges?.bottom;
-  const startsWhereItStands = drag.isActive || (!isPinned && visibleContentAnchor === 'top');
-  return startsWhereItStands ? origin.y : workAnchors.edges?.top;
+  // What was remembered while the window was larger for editing is of no use.
+  const keepsOrigin = isPinned ? editExpansion !== undefined : visibleContentAnchor === 'top';
+  return drag.isActive || keepsOrigin ? origin.y : workAnchors.edges?.top;
 }
 
 export function hasWorkAreaChanged(recorded: Size | undefined, workArea: Size): boolean {

@@ -174,9 +174,9 @@ export function flushDeferredLayout(entry: ColorPickWindowEntry): void {
   );
 }
 
-/** A pinned window keeps its place, except that it may stand lower than that. */
+/** A pinned window keeps its place, except that it may stand lower than that, or elsewhere for editing. */
 export function withPinnedWindowOrigin(entry: ColorPickWindowEntry, bounds: Rectangle): Rectangle {
-  const pinned = getPinnedPosition(entry);
+  const pinned = entry.layout.editExpansion ? null : getPinnedPosition(entry);
   if (!pinned) return bounds;
   return { ...bounds, x: pinned.x, y: bounds.y > pinned.y + 1 ? bounds.y : pinned.y };
 }

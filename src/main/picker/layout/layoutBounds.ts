@@ -4,6 +4,7 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { EditLayoutExpansion, VisibleWorkContent } from '../../registry/pickers';
+import { isEditExpansionCurrent } from '../window/ownPlace';
 import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;
@@ -113,17 +114,6 @@ export function resolveLayoutTransition(
   if (!work) return { bounds };
   const x = clampWindowX(workArea, bounds.width, { x: work.x, width: bounds.width });
   return { bounds: keepPanelInside(layout, { ...bounds, x, y: work.y }) };
-}
-
-function isEditExpansionCurrent(
-  bounds: Rectangle,
-  expansion: EditLayoutExpansion | undefined,
-): expansion is EditLayoutExpansion {
-  return (
-    expansion !== undefined &&
-    Math.abs(bounds.x - expansion.expandedX) <= 1 &&
-    Math.abs(bounds.y - expansion.expandedY) <= 1
-  );
 }
 
 export function getCenteredPositionInWorkArea(size: Size, workArea: Rectangle): Point {

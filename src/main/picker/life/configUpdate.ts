@@ -18,6 +18,7 @@ import {
 } from '../places/rememberedPlaces';
 import { placePinnedTabs } from '../places/tabRail';
 import { ensureWindowAlwaysOnTop } from '../window/bounds';
+import { getOwnPlace } from '../window/ownPlace';
 import {
   correctPinnedPlace,
   getResidentPosition,
@@ -38,7 +39,9 @@ export function updateConfig(
   { publishPinnedLocation }: { publishPinnedLocation?: boolean } = {},
 ): void {
   const { window, config: previous } = entry;
-  const config = normalizeColorPickConfig({ ...previous, ...patch });
+  // Where the window is pinned is decided below: the page only tells where it stands.
+  const { residentX, residentY } = previous;
+  const config = normalizeColorPickConfig({ ...previous, ...patch, residentX, residentY });
   entry.config = config;
   const changed = (field: ConfigField) => config[field] !== previous[field];
 
@@ -83,7 +86,7 @@ function adoptPinnedPlace(
   localPinned: Point | undefined,
   incoming: Point | undefined,
 ): void {
-  const live = roundPoint(entry.window.getBounds());
+  const live = roundPoint(getOwnPlace(entry));
   const reported = resolveReportedPinnedPosition({
     live,
     localPinned,
@@ -96,6 +99,8 @@ function adoptPinnedPlace(
     correctPinnedPlace(entry, live);
   } else {
     const place = resolveResidentPinnedPosition(entry, reported);
-    if (place) runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));
+    if (!place) return;
+    correctPinnedPlace(entry, place);
+    runProgrammaticWindowMove(entry, () => applyConfiguredWindowPosition(entry, place));
   }
 }

@@ -20,6 +20,7 @@ import {
   resolveShowMonitorPosition,
 } from '../places/rememberedPlaces';
 import { placePinnedTabs } from '../places/tabRail';
+import { getOwnPlace, keepOwnPlace } from '../window/ownPlace';
 import { getResidentPosition } from '../window/pinnedPlace';
 
 /** What the device service sends with a show, or a page for a picker of its own. */
@@ -53,6 +54,7 @@ export function adoptShowData(
   const leadNowhere = !resolveIncomingPinnedPosition({ locations }, pin.monitorCount);
   if (preferStored && previous.locations && leadNowhere) config.locations = previous.locations;
   entry.config = config;
+  if (pinned) keepOwnPlace(entry, pinned);
 
   if (windowMode === 'temporary' && config.isResident) placePinnedTabs(entry);
   // Without any, the page keeps those that it has.
@@ -95,7 +97,7 @@ function resolvePinnedPlace(
   requested: Point | undefined,
   preferStored: boolean,
 ): Point | undefined {
-  const live = roundPoint(entry.window.getBounds());
+  const live = roundPoint(getOwnPlace(entry));
   const localPinned = getResidentPosition(entry.config);
   // The place that the show asks for is older than that.
   if (isResidentMovePending(entry)) return localPinned;

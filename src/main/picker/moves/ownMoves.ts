@@ -1,6 +1,7 @@
 import { isSameRectangle } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry, PendingLayout } from '../../registry/pickers';
+import { isPlacedForEditing, keepOwnPlace } from '../window/ownPlace';
 
 // Windows report every move alike. These marks tell a window's tracker which ones the system made.
 
@@ -13,6 +14,7 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   entry.cancelLayoutAnimation?.();
   const { window, pendingLayout } = entry;
   const before = window.getBounds();
+  const wasPlacedForEditing = isPlacedForEditing(entry);
   clearPendingLayout(entry);
   beginProgrammaticWindowMove(entry);
   try {
@@ -20,6 +22,7 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   } finally {
     endProgrammaticWindowMove(entry);
   }
+  if (wasPlacedForEditing) keepOwnPlace(entry);
   // A layout that the page is drawing for still fits a window that ends where it was.
   if (isSameRectangle(window.getBounds(), before)) entry.pendingLayout = pendingLayout;
 }

@@ -12,12 +12,11 @@ import { abandonDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
 import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
+import { getWorkAreas, isPlaceVisible } from '../window/ownPlace';
 import {
   correctPinnedPlace,
   displaceIfLost,
   getResidentPosition,
-  getWorkAreas,
-  isPlaceVisible,
   restorePinnedPlace,
 } from '../window/pinnedPlace';
 import { resolveDisplayRemovedResidentPosition } from './displayChangeRules';
@@ -194,9 +193,8 @@ export function pullInsideDisplay(entry: ColorPickWindowEntry, persist: boolean)
 
   // Nobody has placed a window that nobody could see.
   const wasVisible = isBoundsVisible(bounds, getWorkAreas());
-  const isPinnedHere = isResidentActive(entry) && entry.pin.state !== 'displaced';
-  if (!persist || !placed || !wasVisible || !isPinnedHere) return;
-  correctPinnedPlace(entry, placed);
+  if (!persist || !placed || !wasVisible || !isResidentActive(entry)) return;
+  if (!correctPinnedPlace(entry, placed)) return;
   syncColorPickLocationsFromPinnedPosition(entry);
   notifyResidentPositionChange(entry, placed);
 }

@@ -24,11 +24,8 @@ import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampPanelInside, shouldPullInside } from '../window/keepInView';
-import {
-  correctPinnedPlace,
-  isPlaceVisible,
-  resolveResidentPinnedPosition,
-} from '../window/pinnedPlace';
+import { isPlaceVisible } from '../window/ownPlace';
+import { correctPinnedPlace, resolveResidentPinnedPosition } from '../window/pinnedPlace';
 import { keepPickerCenterOffset } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { pullInsideDisplay } from './displayChanges';
@@ -117,8 +114,8 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
     captureWorkAnchors(entry, bounds);
     return;
   }
-  correctPinnedPlace(entry, placed);
-  if (!isSamePoint(placed, place)) syncColorPickLocationsFromPinnedPosition(entry);
+  const isCorrected = correctPinnedPlace(entry, placed) && !isSamePoint(placed, place);
+  if (isCorrected) syncColorPickLocationsFromPinnedPosition(entry);
   captureWorkAnchors(entry, window.getBounds());
 }
 

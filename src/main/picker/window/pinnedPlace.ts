@@ -1,9 +1,9 @@
-import { type Point, type Rectangle, roundPoint } from '../../../common/geometry';
+import { isSamePoint, type Point, roundPoint } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
-import { getRuntimeSize, isResidentActive } from '../../registry/lookups';
+import { isResidentActive } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { isBoundsVisible } from './keepInView';
+import { getOwnPlace, isPlaceVisible, keepOwnPlace } from './ownPlace';
 
 export type PinnedPlace = Pick<ColorPickWindowConfig, 'residentX' | 'residentY'>;
 
@@ -42,16 +42,22 @@ export function getPinnedPosition(entry: ColorPickWindowEntry): Point | null {
 
 // What can happen to a pinned place. The window itself is moved by others.
 
-/** The user has chosen a new place. */
+/** The user has chosen the place, or to pin the window where it stands. */
 export function pinAt(entry: ColorPickWindowEntry, place: Point): void {
   entry.pin.state = undefined;
-  writePlace(entry, place);
+  const isHere = isSamePoint(place, roundPoint(entry.window.getBounds()));
+  writePlace(entry, isHere ? getOwnPlace(entry) : place);
 }
 
-/** It is the same place still, but the window did not fit there as it was. */
-export function correctPinnedPlace(entry: ColorPickWindowEntry, place: Point): void {
-  // A window that is away from its place says nothing about it.
-  if (!entry.pin.isHeld && entry.pin.state !== 'displaced') writePlace(entry, place);
+/**
+ * It is the same place still, but the window did not fit there as it was. Answers false for a place that is
+ * kept all the same: the window is away from it, or larger for editing.
+ */
+export function correctPinnedPlace(entry: ColorPickWindowEntry, place: Point): boolean {
+  const { pin, layout } = entry;
+  if (pin.isHeld || pin.state === 'displaced' || layout.editExpansion) return false;
+  writePlace(entry, place);
+  return true;
 }
 
 /** Displays have changed: the place is kept for their return if none of them shows it. */
@@ -74,8 +80,11 @@ export function chosenForPresentDisplays({ pin }: ColorPickWindowEntry): void {
 }
 
 /** A held window follows the cursor for now. */
-export function setHeld({ pin }: ColorPickWindowEntry, isHeld: boolean): void {
-  pin.isHeld = isHeld;
+export function setHeld(entry: ColorPickWindowEntry, isHeld: boolean): void {
+  const place = getResidentPosition(entry.config);
+  // Its layout may have been edited meanwhile, at the cursor.
+  if (entry.pin.isHeld && !isHeld && place) keepOwnPlace(entry, place);
+  entry.pin.isHeld = isHeld;
 }
 
 /** The window follows the cursor from now on, and for good. */
@@ -89,13 +98,5 @@ function writePlace(entry: ColorPickWindowEntry, place: Point): void {
   const isLost = entry.windowMode === 'resident' && isUnsetResidentPosition(place);
   entry.config.residentX = isLost ? 1 : place.x;
   entry.config.residentY = place.y;
-}
-
-/** Some display shows at least a part of the window when it stands there. */
-export function isPlaceVisible(entry: ColorPickWindowEntry, position: Point): boolean {
-  return isBoundsVisible({ ...position, ...getRuntimeSize(entry) }, getWorkAreas());
-}
-
-export function getWorkAreas(): Rectangle[] {
-  return desktop.displays.all().map(display => display.workArea);
+  keepOwnPlace(entry, place);
 }

@@ -1,6 +1,7 @@
 import type { Point, Size } from '../../../common/geometry';
 import type {
   ColorPickWindowEntry,
+  EditLayoutExpansion,
   VisibleWorkContent,
   WindowLayout,
 } from '../../registry/pickers';
@@ -21,6 +22,13 @@ export function keepVisibleContent(
   visibleContent: VisibleWorkContent | undefined,
 ): void {
   entry.layout.visibleContent = visibleContent;
+}
+
+export function keepEditExpansion(
+  entry: ColorPickWindowEntry,
+  expansion: EditLayoutExpansion | undefined,
+): void {
+  entry.layout.editExpansion = expansion;
 }
 
 export function keepPickerCenterOffset(entry: ColorPickWindowEntry, offset: Point): void {

@@ -1,0 +1,57 @@
+import type { Point, Rectangle } from '../../../common/geometry';
+import { desktop } from '../../../desktop/current';
+import { getRuntimeSize } from '../../registry/lookups';
+import type { ColorPickWindowEntry, EditLayoutExpansion } from '../../registry/pickers';
+import { isBoundsVisible } from './keepInView';
+import { keepEditExpansion } from './windowLayout';
+
+// Editing its layout makes a window larger, and moves it where there is no room for that. Its own place is
+// still the one from before, unless the user moves it meanwhile.
+
+/** Where the window stands, or where it stood before it was moved for editing. */
+export function getOwnPlace(entry: ColorPickWindowEntry): Point {
+  const { x, y } = entry.window.getBounds();
+  const { editExpansion } = entry.layout;
+  if (!editExpansion || !isPlacedForEditing(entry)) return { x, y };
+  const own = { x: editExpansion.workX, y: editExpansion.workY };
+  return isPlaceVisible(entry, own) ? own : { x, y };
+}
+
+/** Editing has put the window where it stands, or is about to move it. */
+export function isPlacedForEditing(entry: ColorPickWindowEntry): boolean {
+  const { window, drag, layout, pendingLayout, cancelLayoutAnimation } = entry;
+  if (!layout.editExpansion) return false;
+  const isOnItsWay = !drag.isActive && (pendingLayout ?? cancelLayoutAnimation) !== undefined;
+  return isOnItsWay || isEditExpansionCurrent(window.getBounds(), layout.editExpansion);
+}
+
+/** The user has not moved the window since. */
+export function isEditExpansionCurrent(
+  { x, y }: Point,
+  expansion: EditLayoutExpansion | undefined,
+): expansion is EditLayoutExpansion {
+  return (
+    expansion !== undefined &&
+    Math.abs(x - expansion.expandedX) <= 1 &&
+    Math.abs(y - expansion.expandedY) <= 1
+  );
+}
+
+/** While it is edited, the window has been moved, and not by the user. `own` is a new place of its own. */
+export function keepOwnPlace(entry: ColorPickWindowEntry, own?: Point): void {
+  const { window, layout } = entry;
+  if (!layout.editExpansion) return;
+  const { x, y } = window.getBounds();
+  const { workX, workY } = layout.editExpansion;
+  const place = own ?? { x: workX, y: workY };
+  keepEditExpansion(entry, { workX: place.x, workY: place.y, expandedX: x, expandedY: y });
+}
+
+/** Some display shows at least a part of the window when it stands there. */
+export function isPlaceVisible(entry: ColorPickWindowEntry, position: Point): boolean {
+  return isBoundsVisible({ ...position, ...getRuntimeSize(entry) }, getWorkAreas());
+}
+
+export function getWorkAreas(): Rectangle[] {
+  return desktop.displays.all().map(display => display.workArea);
+}
