@@ -117,7 +117,7 @@ describe('the layout of a window that follows the cursor', () => {
     await apply(await plan(700, { layoutMode: 'edit' }), { immediate: true });
     expect(picker.window.getBounds()).toMatchObject({ y: 338, height: 700 });
     system.displays.setCursor({ x: 1500, y: 900 });
-    await picker.show();
+    await picker.page.request('ColorPickWindowSetPositionByMouse');
     expect(picker.window.getBounds().x).toBe(work.x);
     await apply(await plan(312), { immediate: true });
     expect(picker.window.getBounds()).toEqual(work);

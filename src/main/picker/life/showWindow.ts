@@ -24,6 +24,7 @@ import {
   unpin,
 } from '../window/pinnedPlace';
 import { showWindowInactive } from '../window/showInactive';
+import { keepEditExpansion } from '../window/windowLayout';
 import { adoptShowData, type ShowRequestData } from './showData';
 import { returnBorrowedTabs } from './waitingPicker';
 
@@ -48,7 +49,11 @@ export async function showManagedColorPickWindow(
   returnBorrowedTabs(entry);
   const { showToken } = entry.handOver;
   setHeld(entry, false);
-  if (!entry.config.isResident) unpin(entry);
+  if (!entry.config.isResident) {
+    unpin(entry);
+    // At the cursor no edit can go on: its page leaves it, too.
+    keepEditExpansion(entry, undefined);
+  }
   syncMovable(entry);
   placeBeforeShow(entry, position);
 

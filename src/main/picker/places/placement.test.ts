@@ -1,6 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import type { Point } from '../../../common/geometry';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
+import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
 const { system, open, end } = startPickers({
@@ -45,6 +46,21 @@ describe('a window that follows the cursor', () => {
     await picker.page.request('ColorPickWindowSetPositionByMouse', { x: 90, y: 100 });
     await picker.show({ config: { tempModeConfig: { openDirection: 8 } } });
     expect(position(picker)).toEqual({ x: 310, y: 600 });
+  });
+
+  it('has its tab rail beside the new cursor, also when it was hidden while its layout was edited', async () => {
+    const picker = await open('temporary');
+    const showAt = (cursor: Point, openDirection: number) => {
+      system.displays.setCursor(cursor);
+      return picker.show({ config: { tempModeConfig: { openDirection } } });
+    };
+    await showAt({ x: 400, y: 700 }, 5);
+    const editing = { contentWidth: 500, contentHeight: 600, layoutMode: 'edit' };
+    await picker.page.request('ColorPickWindowSetLayoutMetrics', editing, { applyBounds: true });
+    hideManagedColorPickWindow('knob', picker.windowId);
+    const { tabPlacement } = await showAt({ x: 900, y: 500 }, 2);
+    expect(tabPlacement).toMatchObject({ side: 'left', verticalAlign: 'center' });
+    expect((tabPlacement.windowY ?? 0) + tabPlacement.cursorOffsetY).toBe(500);
   });
 });
 
