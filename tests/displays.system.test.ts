@@ -89,13 +89,34 @@ describe.skipIf(!canStartXvfb())('a picker on a fine screen', () => {
   });
   afterAll(end);
 
+  function scaleTo(scale: number): void {
+    const { client, root, atom } = painter.x11;
+    const { STRING = 0 } = client.atoms;
+    const settings = `Xft.dpi: ${96 * scale}`;
+    client.ChangeProperty(0, root, atom('RESOURCE_MANAGER'), STRING, 8, settings);
+  }
+
+  test('it has its place again when the scale was another one for a while', async () => {
+    scaleTo(1);
+    await start();
+    const place = { x: 1600 - SIZE.width, y: 40 };
+    const seePicker = (window: Rectangle) =>
+      expect.poll(() => painter.findOtherWindows()).toEqual([window]);
+    const picker = await openPicker('scaled', 'temporary', pinnedAt(place, 1, true));
+    await seePicker({ ...place, ...SIZE });
+    for (let change = 0; change < 2; change += 1) {
+      scaleTo(1.25);
+      await seePicker({ x: 1600 - 350, y: 50, width: 350, height: 391 });
+      scaleTo(1);
+      await seePicker({ ...place, ...SIZE });
+    }
+    await picker.close();
+  });
+
   test.each([1, 1.25, 1.5, 1.75, 2])(
     'at %d it is where the hand left it, and only there',
     async scale => {
-      const { client, root, atom } = painter.x11;
-      const { STRING = 0 } = client.atoms;
-      const settings = `Xft.dpi: ${96 * scale}`;
-      client.ChangeProperty(0, root, atom('RESOURCE_MANAGER'), STRING, 8, settings);
+      scaleTo(scale);
       await start();
       const corner = { x: 40, y: 40 };
       const picker = await openPicker(`at ${scale}`, 'temporary', pinnedAt(corner, 1, true));

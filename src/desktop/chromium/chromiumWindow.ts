@@ -51,6 +51,8 @@ export class ChromiumWindow implements DesktopWindow {
   #engineWindow: EngineWindow | undefined;
   /** Exists as soon as Chromium has the window. */
   native: NativeWindow | undefined;
+  /** In which Chromium counts, and with it the native window. */
+  #scaleFactor = 1;
   #isFocused = false;
   /** How often the page was asked to tell when it has painted itself: earlier answers don't count. */
   #paintsAsked = 0;
@@ -274,6 +276,7 @@ export class ChromiumWindow implements DesktopWindow {
 
   #attachNative(engineWindow: EngineWindow, nativeId: number): void {
     if (this.#life === 'destroyed' || this.#engineWindow !== engineWindow) return;
+    this.#scaleFactor = this.#context.system().scaleFactor;
     this.native = this.#context.system().attach(
       { ...engineWindow, nativeId },
       {
@@ -313,7 +316,9 @@ export class ChromiumWindow implements DesktopWindow {
     this.#isChanged = true;
     queueMicrotask(() => {
       this.#isChanged = false;
-      if (this.#life !== 'destroyed' && this.native) this.#apply(this.native);
+      // With another scale, the native window would go elsewhere. Chromium is about to make a new one.
+      const isOutdated = this.#scaleFactor !== this.#context.system().scaleFactor;
+      if (this.#life !== 'destroyed' && this.native && !isOutdated) this.#apply(this.native);
     });
   }
 

@@ -7,7 +7,7 @@ import { sendToPage } from '../../shell/bridge';
 import { clearUserDragSample } from '../moves/dragSample';
 import { canMoveWindow, runProgrammaticWindowMove } from '../moves/ownMoves';
 import { resizeWindow } from '../window/bounds';
-import { correctPinnedPlace, pinAt } from '../window/pinnedPlace';
+import { pinAt } from '../window/pinnedPlace';
 import {
   resolveBottomAnchoredPinCollapseBounds,
   shouldCollapsePinnedPanelTopBand,
@@ -40,7 +40,7 @@ export function collapseWindowToVisiblePanel(
   runProgrammaticWindowMove(entry, () => resizeWindow(window, collapsed, workArea));
   keepLayoutSize(entry, collapsed);
   captureWorkAnchors(entry, collapsed);
-  if (isResidentActive(entry)) correctPinnedPlace(entry, collapsed);
+  if (isResidentActive(entry) && entry.pin.state !== 'displaced') pinAt(entry, collapsed);
   return true;
 }
 

@@ -139,7 +139,7 @@ export function applyPlannedLayout(
   bounds: Rectangle,
   { animate, immediate, defer }: ColorPickApplyLayoutOptions = {},
 ): void {
-  const { window, pendingLayout } = entry;
+  const { pendingLayout } = entry;
   if (entry.isResizeCarrier) return;
   if (!pendingLayout || !isSameRectangle(bounds, pendingLayout.bounds)) return;
   clearPendingLayout(entry);
@@ -147,7 +147,7 @@ export function applyPlannedLayout(
     deferLayout(entry, withPinnedWindowOrigin(entry, pendingLayout.bounds));
     return;
   }
-  const { workArea } = desktop.displays.matching(window.getBounds());
+  const { workArea } = desktop.displays.matching(pendingLayout.bounds);
   applyWindowLayoutTransition(entry, workArea, pendingLayout.bounds, {
     animate,
     immediate,

@@ -47,17 +47,18 @@ export function watchDisplays(): void {
   displays.on('added', () => {
     consumeMonitorCountChange();
     beginResidentDisplayCorrection(placeDisplacedResidentWindows);
-    restoreWindowsAfterDisplayAdded();
+    returnToRememberedPlaces();
   });
   displays.on('changed', (_display, metrics) => {
     const isCorrecting = isResidentDisplayCorrectionActive();
     if (consumeMonitorCountChange() || (isCorrecting && metrics.includes('bounds'))) {
       beginResidentDisplayCorrection(placeDisplacedResidentWindows);
     }
-    relocateWindowsForDisplayChange();
-    if (shouldRestoreWindowsForCurrentMonitors()) {
-      restoreWindowsAfterDisplayAdded();
+    // A pinned window belongs to a place on its display, which now lies elsewhere on the screen.
+    if (metrics.includes('bounds') || shouldRestoreWindowsForCurrentMonitors()) {
+      returnToRememberedPlaces();
     }
+    relocateWindowsForDisplayChange();
   });
 }
 
@@ -141,12 +142,12 @@ export function placeResidentWindowAtRememberedPosition(entry: ColorPickWindowEn
 
 function putBack(entry: ColorPickWindowEntry, position: Point): void {
   // A held window comes back by itself.
-  const place = entry.pin.isHeld ? position : moveWindowToResidentPoint(entry, position);
-  restorePinnedPlace(entry, place);
+  if (!entry.pin.isHeld) moveWindowToResidentPoint(entry, position);
+  restorePinnedPlace(entry, roundPoint(position));
 }
 
-/** Answers the place that the point comes to inside its work area. */
-function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): Point {
+/** As near to the point as its work area allows. */
+function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): void {
   const {
     window,
     layout: { visibleContent },
@@ -160,7 +161,6 @@ function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): P
   if (!isSamePoint(roundPoint(window.getBounds()), { x, y })) {
     moveKeepingSize(entry, { x, y }, { workArea, visibleContent });
   }
-  return { x, y };
 }
 
 function pullAllInsideDisplays(persist: boolean): void {
@@ -210,8 +210,8 @@ function shouldRestoreWindowsForCurrentMonitors(): boolean {
   );
 }
 
-/** A display has come: pinned windows return to it. */
-function restoreWindowsAfterDisplayAdded(): void {
+/** A display has come, or displays have changed their size or order: pinned windows go along. */
+function returnToRememberedPlaces(): void {
   releaseNativeWindowDragAfterDisplayChange();
   for (const entry of liveEntries()) {
     if (!entry.config.isResident) continue;

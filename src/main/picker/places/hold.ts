@@ -4,7 +4,11 @@ import { desktop } from '../../../desktop/current';
 import { getRuntimeSize, isResidentActive, syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
-import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
+import {
+  clearUserDragSample,
+  draggedPositionAheadOfReportedBounds,
+  resolveDraggedResidentPosition,
+} from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { releaseIdleDrag } from '../moves/userDrag';
 import { correctPinnedPlace, getResidentPosition, setHeld } from '../window/pinnedPlace';
@@ -48,9 +52,10 @@ export function setResidentMode(
 /** Before a hold: the device service learns the place that the window comes back to. */
 function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
   entry.cancelLayoutAnimation?.();
-  // Neither a window that waits for its display nor one under the user's hand stands at its place.
-  const isAway = entry.pin.state === 'displaced' || entry.isResizeCarrier;
-  if (!isAway) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
+  // While it is resized, and once displays have changed, it need not stand at its place: that is known.
+  const isMoved = !entry.pin.state || draggedPositionAheadOfReportedBounds(entry) !== undefined;
+  const isThere = isMoved && !entry.isResizeCarrier;
+  if (isThere) flushResidentMoveNotification(entry, resolveDraggedResidentPosition(entry));
   clearUserDragSample(entry);
 }
 

@@ -108,6 +108,32 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
     expect(position()).toEqual({ x: -900, y: 100 });
   });
 
+  it('whose displays change their scale and get the old one back', async () => {
+    const [{ id }] = displays.all() as [Display];
+    const scaleTo = async (scale: number) => {
+      const shrink = ({ bounds: { x, y, width, height } }: typeof wide) => {
+        const bounds = { x: x / scale, y, width: width / scale, height: height / scale };
+        return { bounds, workArea: bounds, scaleFactor: scale };
+      };
+      displays.change(id, shrink(laptop));
+      displays.change(wideDisplay.id, shrink(wide));
+      await clock.advance(1000);
+    };
+    device.notices.length = 0;
+    await scaleTo(1.25);
+    expect(position()).toEqual({ x: 1536 + 580, y: 400 });
+    // There the window does not fit at its place.
+    await scaleTo(2);
+    expect(position()).toEqual({ x: 960 + 580, y: 576 - 312 });
+    await hold(true);
+    await hold(false);
+    hideManagedColorPickWindow(device.deviceId, picker.windowId);
+    await picker.show();
+    await scaleTo(1);
+    expect(position()).toEqual(ON_WIDE);
+    expect(device.noticesOf('color-pick/resident-move')).toEqual([]);
+  });
+
   it.each(['before', 'during'])('whose hold began %s a resize and ends in it', async when => {
     const beginResize = () => {
       input.press();

@@ -28,6 +28,8 @@ export function scheduleDebouncedResidentMoveNotification(
   place: Point,
 ): void {
   const position = roundPoint(place);
+  // At once, since displays may change before the notice is sent.
+  syncColorPickLocationsFromPinnedPosition(entry);
   const last = lastResidentMoves.get(entry);
   if (isSamePoint(last?.position, position)) return;
   desktop.clock.clearTimeout(last?.timer);

@@ -51,11 +51,11 @@ export function pinAt(entry: ColorPickWindowEntry, place: Point): void {
 
 /**
  * It is the same place still, but the window did not fit there as it was. Answers false for a place that is
- * kept all the same: the window is away from it, or larger for editing.
+ * kept all the same: the window is away from it, or larger for editing, or displays have changed.
  */
 export function correctPinnedPlace(entry: ColorPickWindowEntry, place: Point): boolean {
   const { pin, layout } = entry;
-  if (pin.isHeld || pin.state === 'displaced' || layout.editExpansion) return false;
+  if (pin.isHeld || pin.state || layout.editExpansion) return false;
   writePlace(entry, place);
   return true;
 }
