@@ -36,6 +36,8 @@ export class ElectronWindow implements DesktopWindow {
   readonly #messages = createListeners<Record<number, (wParam: bigint, lParam: bigint) => void>>();
   /** As set here: on Windows, `windows/keyboardFocus` changes what Electron reads. */
   #isFocusable: boolean;
+  /** As last asked for. */
+  #size: Size;
   #isShown = false;
   #isClosing = false;
 
@@ -44,13 +46,15 @@ export class ElectronWindow implements DesktopWindow {
     this.native = native;
     this.#context = context;
     this.#isFocusable = options.focusable ?? true;
+    this.#size = roundSize(options);
     this.page = new ElectronPage(native.webContents, context);
 
     native.on('move', () => this.#emit('move'));
     native.on('resize', () => this.#emit('resize'));
-    // Not seen on a real Windows yet: one that cannot have the focus may stay behind until the hand lets go.
-    // Then it has to be moved from here.
-    native.on('will-move', (_event, bounds) => this.#emit('willMove', bounds));
+    native.on('will-move', (_event, bounds) => {
+      this.#emit('willMove', bounds);
+      this.#followHand(bounds);
+    });
     native.on('focus', () => this.#emit('focus'));
     native.on('blur', () => this.#emit('blur'));
     if (!context.isMac) {
@@ -91,8 +95,10 @@ export class ElectronWindow implements DesktopWindow {
    * Electron refuses fractions of a pixel. Not seen on a real Windows yet: on its way to a display with another
    * scale, a window may end up larger or smaller. Then it needs the same bounds again once it is there.
    */
-  setBounds = (bounds: Rectangle, animate = false) =>
-    this.native.setBounds({ ...roundPoint(bounds), ...roundSize(bounds) }, animate);
+  setBounds(bounds: Rectangle, animate = false): void {
+    this.#size = roundSize(bounds);
+    this.native.setBounds({ ...roundPoint(bounds), ...this.#size }, animate);
+  }
   setMinimumSize(size: Size): void {
     const { width, height } = roundSize(size);
     this.native.setMinimumSize(width, height);
@@ -189,6 +195,13 @@ export class ElectronWindow implements DesktopWindow {
       });
     }
     return this.#messages.on(message, listener);
+  }
+
+  /** Windows leaves a window that cannot have the focus where it is until the hand lets go. */
+  #followHand({ x, y }: Rectangle): void {
+    if (this.#context.isMac || this.#isFocusable || !this.isMovable()) return;
+    // The told size is rounded up from device pixels: the window would grow with each step.
+    this.native.setBounds({ x, y, ...this.#size });
   }
 
   #setShown(isShown: boolean): void {

@@ -50,6 +50,24 @@ describe('a window', () => {
     }
   });
 
+  it.each([1, 1.25, 1.5])(
+    'follows the hand on Windows in its own size, also when it cannot have the focus, at a scale of %s',
+    scaleFactor => {
+      const bounds = { x: 0, y: 0, width: 1920, height: 1080 };
+      system = createRecordingDesktop({ os: 'win32', displays: [{ bounds, scaleFactor }] });
+      desktop = onElectron(system);
+      const window = desktop.windows.create({ ...SIZE, x: 0, y: 0, focusable: false });
+      const drag = recorded(window).grab();
+      for (let x = 1; x < 40; x++) {
+        drag.moveTo({ x, y: 2 * x });
+        const place = window.getBounds();
+        expect(Math.abs(place.x - x)).toBeLessThanOrEqual(1);
+        expect(Math.abs(place.width - SIZE.width)).toBeLessThanOrEqual(2);
+      }
+      drag.drop();
+    },
+  );
+
   it('says that it closes while its page lives, whoever closes it', async () => {
     for (const close of [
       (window: DesktopWindow) => window.close(),

@@ -93,7 +93,11 @@ export class BrowserWindow extends EventEmitter {
         else this.emit(event);
       });
     }
-    recorded.on('willMove', bounds => this.emit('will-move', {}, bounds));
+    recorded.takeDragStep = bounds => {
+      this.emit('will-move', {}, bounds);
+      // Windows leaves one that cannot have the focus where it is until the hand lets go.
+      return system.os !== 'win32' || recorded.state.focusable;
+    };
     recorded.on('moveEnded', () => this.emit('moved'));
     recorded.on('focus', () => this.emit('focus'));
     recorded.on('blur', () => this.emit('blur'));

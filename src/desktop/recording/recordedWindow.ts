@@ -61,6 +61,16 @@ export class RecordedWindow implements DesktopWindow {
 
   /** Another program's window lies above this one. */
   isCovered = false;
+  /**
+   * Whether typed keys reach the page. Chromium takes no notice when a window comes to the front that may not
+   * have the focus yet, and nobody tells it again.
+   */
+  hasKeyboard = false;
+  /** Tells of a step of the user's drag, and answers whether the window goes there by itself. */
+  takeDragStep = (bounds: Rectangle): boolean => {
+    this.#late('willMove', bounds);
+    return true;
+  };
 
   readonly #context: WindowContext;
   readonly #listeners = createListeners<WindowEvents>();
@@ -239,18 +249,22 @@ export class RecordedWindow implements DesktopWindow {
     input.movePointer({ x: start.x + grip.x, y: start.y + grip.y });
     input.press();
     let moved = false;
+    /** Where the window belongs that has stayed behind. */
+    let target: Point | undefined;
     return {
       moveTo: corner => {
         input.movePointer({ x: corner.x + grip.x, y: corner.y + grip.y });
         if (!this.#live.movable) return;
         const { width, height } = this.getBounds();
         const bounds = { ...corner, width, height };
-        this.#late('willMove', bounds);
-        this.#applyBounds(bounds);
+        const follows = this.takeDragStep(bounds);
+        if (follows) this.#applyBounds(bounds);
+        target = follows ? undefined : corner;
         moved = true;
       },
       drop: () => {
         input.release();
+        if (target) this.moveBySystem(target);
         if (moved) this.#late('moveEnded');
       },
     };
@@ -262,6 +276,7 @@ export class RecordedWindow implements DesktopWindow {
     if (!this.#live.visible || focus.window === this) return;
     focus.window?.loseFocus();
     focus.window = this;
+    this.hasKeyboard = this.state.focusable;
     this.moveToTop();
     this.#late('focus');
   }
@@ -271,6 +286,7 @@ export class RecordedWindow implements DesktopWindow {
     const { focus } = this.#context;
     if (focus.window !== this) return;
     focus.window = undefined;
+    this.hasKeyboard = false;
     this.#late('blur');
   }
 
