@@ -9,8 +9,19 @@ import {
   WebSocketRequestMethod,
 } from '../../src/common/protocol/deviceServiceTexts';
 import { createRecordingDesktop } from '../../src/desktop/recording/createRecordingDesktop';
-import { app, playElectron, sendFromPage } from '../../src/desktop/recording/electronStandIn';
+import {
+  app,
+  type BrowserWindow,
+  playElectron,
+  sendFromPage,
+} from '../../src/desktop/recording/electronStandIn';
+import {
+  getForegroundWindow,
+  setForegroundWindow,
+} from '../../src/desktop/windows/systemLibraries';
 import { connectController } from '../device-service/connectController';
+import { giveRealWindow, type RealWindow } from './chromiumWindow';
+import { openWindow } from './testWindows';
 
 // The whole main process on Windows, with all but Electron. Run by scripts/testOnWine.mjs.
 
@@ -20,6 +31,10 @@ playElectron(system);
 app.setPath('appData', folder);
 Object.defineProperty(process, 'versions', { value: { ...process.versions, electron: '1.0.0' } });
 Object.assign(process, { getSystemVersion: () => '10.0.22631' });
+const realWindows = new Map<number, RealWindow>();
+app.on('browser-window-created', (_event, window: BrowserWindow) => {
+  realWindows.set(window.id, giveRealWindow(window));
+});
 setInterval(() => system.clock.advance(10), 10);
 
 it('starts, tells its port and token, and shows a picker to the device service', async () => {
@@ -51,6 +66,19 @@ it('starts, tells its port and token, and shows a picker to the device service',
   }
   assert.deepEqual(await shown, { shown: true });
   assert(isVisible());
+
+  const painting = openWindow({ x: 0, y: 0, width: 500, height: 400 });
+  setForegroundWindow(painting);
+  const edit = (isEditing: boolean) =>
+    sendFromPage.oneWay(page, 'ColorPickWindowSetFocusable', [isEditing]);
+  const real = realWindows.get(windowId) ?? assert.fail('no real window');
+  for (const hasNext of [true, false]) {
+    real.hasNext = hasNext;
+    edit(true);
+    assert(real.hasKeyboard);
+    edit(false);
+    assert.equal(getForegroundWindow(), painting);
+  }
 
   process.emit('SIGTERM', 'SIGTERM');
   while (!app.hasExited) await new Promise(resolve => setTimeout(resolve, 20));

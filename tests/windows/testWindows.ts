@@ -1,11 +1,6 @@
 import koffi from 'koffi';
 import type { Point, Rectangle } from '../../src/common/geometry';
-import {
-  type Handle,
-  setCursor,
-  WS_EX_NOACTIVATE,
-  WS_EX_TOPMOST,
-} from '../../src/desktop/windows/systemLibraries';
+import { type Handle, setCursor, WS_EX_TOPMOST } from '../../src/desktop/windows/systemLibraries';
 
 /** Windows without a page, which stand for pickers and painting applications. */
 
@@ -42,6 +37,18 @@ const createWindow = user32.func(
     'uint32 style, int x, int y, int width, int height, uintptr_t parent, uintptr_t menu, ' +
     'uintptr_t module, void *parameter)',
 );
+koffi.proto(
+  'intptr_t __stdcall WindowProcedure(uintptr_t window, uint32 message, uintptr_t wParam, intptr_t lParam)',
+);
+const setProcedure = user32.func(
+  'uintptr_t SetWindowLongPtrW(uintptr_t window, int which, WindowProcedure *procedure)',
+);
+const GWLP_WNDPROC = -4;
+const processAsUsual = user32.func(
+  'intptr_t DefWindowProcW(uintptr_t window, uint32 message, uintptr_t wParam, intptr_t lParam)',
+);
+const getRelatedWindow = user32.func('uintptr_t GetWindow(uintptr_t window, uint32 which)');
+const GW_HWNDNEXT = 2;
 const destroyWindow = user32.func('bool DestroyWindow(uintptr_t window)');
 const peekMessage = user32.func(
   'bool PeekMessageW(_Out_ Message *message, uintptr_t window, uint32 first, uint32 last, uint32 remove)',
@@ -55,6 +62,8 @@ const sendMouse = user32.func(
 );
 
 const KIND = 'MorvaneTestWindow';
+/** The window never takes the focus by itself. */
+export const WS_EX_NOACTIVATE = 0x8000000n;
 const WS_POPUP = 0x80000000;
 const WS_VISIBLE = 0x10000000;
 const KEYEVENTF_KEYUP = 2;
@@ -109,6 +118,22 @@ export function openWindow(
   );
 }
 export const closeWindow = (window: Handle): void => void destroyWindow(window);
+
+/** Tells of messages that Windows gives the window at once, and not when its thread fetches them. */
+export function watchWindow(
+  window: Handle,
+  receive: (message: number, wParam: bigint) => void,
+): void {
+  const procedure = koffi.register((...message: [bigint, number, bigint, bigint]) => {
+    receive(message[1], BigInt(message[2]));
+    return processAsUsual(...message);
+  }, 'WindowProcedure *');
+  setProcedure(window, GWLP_WNDPROC, procedure);
+}
+
+/** The next one below it; 0 where there is none. */
+export const getWindowBelow = (window: Handle): Handle =>
+  BigInt(getRelatedWindow(window, GW_HWNDNEXT));
 
 export const forgetMessages = (): void => void received.splice(0);
 

@@ -34,7 +34,6 @@ export class ElectronWindow implements DesktopWindow {
   readonly #listeners = createListeners<WindowEvents>();
   readonly on = this.#listeners.on;
   readonly #messages = createListeners<Record<number, (wParam: bigint, lParam: bigint) => void>>();
-  /** As set here: on Windows, `windows/keyboardFocus` changes what Electron reads. */
   #isFocusable: boolean;
   /** As last asked for. */
   #size: Size;
@@ -149,7 +148,9 @@ export class ElectronWindow implements DesktopWindow {
     else this.native.unmaximize();
   }
   focus(): void {
-    if (this.#isFocusable) this.native.focus();
+    if (!this.#isFocusable) return;
+    this.native.focus();
+    this.native.webContents.focus();
   }
 
   /** Windows has one layer for all, but Electron puts the lower levels behind the taskbar there. */

@@ -58,6 +58,7 @@ class WebContents extends EventEmitter {
   send(channel: string, event: string, args: unknown[]): void {
     if (channel === EVENT) this.#page.send(event, ...args);
   }
+  focus(): void {}
   sendInputEvent = (event: InputEvent) => void this.inputEvents.push(event);
   setWindowOpenHandler(
     handler: (details: Partial<HandlerDetails>) => Electron.WindowOpenHandlerResponse,

@@ -91,8 +91,6 @@ export const WS_EX_TOPMOST = 0x8n;
 /** These two together let clicks through. */
 export const WS_EX_TRANSPARENT = 0x20n;
 export const WS_EX_LAYERED = 0x80000n;
-/** The window never takes the focus by itself. */
-export const WS_EX_NOACTIVATE = 0x8000000n;
 
 // Processes
 

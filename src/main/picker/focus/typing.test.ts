@@ -1,12 +1,25 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { NativeHandle } from '../../../desktop/nativeModule';
+import { createFocusLoan } from '../../../desktop/windows/keyboardFocus';
+import { readHandle } from '../../../desktop/windows/readHandle';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
+/** The window of the painting application, which is in front while none of ours is. */
+const PAINTING = 1_000_000n;
+vi.mock('../../../desktop/windows/systemLibraries', () => ({
+  getForegroundWindow: () => BigInt(system.windows.focused()?.id ?? PAINTING),
+  setForegroundWindow(window: bigint) {
+    if (window === PAINTING) system.windows.focused()?.loseFocus();
+    else system.windows.byId(Number(window))?.comeToFront();
+  },
+}));
+
+const textFocus = createFocusLoan();
 const native = {
-  beginOverlayTextFocus: vi.fn(() => true),
-  endOverlayTextFocus: vi.fn(),
-  finishOverlayTextFocus: vi.fn(),
+  beginOverlayTextFocus: (window: NativeHandle) => textFocus.begin(readHandle(window)),
+  endOverlayTextFocus: textFocus.giveBack,
+  finishOverlayTextFocus: vi.fn(textFocus.end),
   setNumericEditWindows: vi.fn((_windows: NativeHandle[]) => {}),
 };
 const { system, open, end } = startPickers({ os: 'win32', nativeModule: native });
@@ -38,10 +51,10 @@ describe('while a text is edited on Windows', () => {
     return !window.isVisible();
   };
 
-  it('the window has the focus and stays, even if Windows hides it', async () => {
+  it('the window has the keyboard and stays, even if Windows hides it', async () => {
     const { window } = first;
     setFocusable(first, true);
-    expect(window.isFocused()).toBe(true);
+    expect(window.hasKeyboard).toBe(true);
     expect(canHide(first)).toBe(false);
     const place = window.getBounds();
     window.hide();
