@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -80,4 +80,24 @@ it('ends with a word on standard error when no port can be had', async () => {
   expect(system.app.activationPolicy).toBe('prohibited');
   await expect.poll(() => exit).toHaveBeenCalledWith(1);
   expect(error).toHaveBeenCalledWith('[websocket-server] no port could be had:', 'all taken');
+});
+
+it('has saved all changes once it is told to end, since Windows may leave no time after that', async () => {
+  const system = await start('win32');
+  const { page } = system.windows.create({ width: 100, height: 100 });
+  for (const content of [{}, { first: 1 }, { first: 1, second: 2 }]) {
+    const value = { saveFileName: 'colors', content, isLoaded: true };
+    await page.request('IpcSignalSet', 'file.colors', value);
+  }
+  const path = join(folder, '.mv-tmp', 'colors.json');
+  await expect.poll(() => readFileSync(path, 'utf8')).toContain('first');
+  writeFileSync(path, '{ "first": 1, "ofAnotherProgram": 3 }');
+  const [, end] = vi.mocked(process.on).mock.calls.find(([event]) => event === 'SIGTERM') ?? [];
+  end?.();
+  expect(JSON.parse(readFileSync(path, 'utf8'))).toEqual({
+    first: 1,
+    second: 2,
+    ofAnotherProgram: 3,
+  });
+  await expect.poll(() => system.app.hasQuit).toBe(true);
 });

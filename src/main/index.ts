@@ -6,6 +6,7 @@ import { initTranslations } from './shell/i18n';
 import { removeLegacyLogs } from './shell/legacyLogs';
 import { cropOversizedLogFile, flushLogFile } from './shell/logFile';
 import { logger, logToErrorConsole, openLog } from './shell/logger';
+import { writeAllChangesNow } from './shell/signalFile';
 import { flushSignalFiles } from './shell/signalStore';
 import { joinUserDataPath } from './shell/userData';
 
@@ -56,6 +57,8 @@ desktop.app
   .catch(error => giveUp('[start] Morvane Console cannot start:', error));
 
 async function quit(): Promise<void> {
+  // When its user logs off, Windows ends the process at the first pause.
+  writeAllChangesNow();
   await flushSignalFiles();
   await flushLogFile();
   desktop.app.quit();

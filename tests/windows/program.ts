@@ -80,7 +80,14 @@ it('starts, tells its port and token, and shows a picker to the device service',
     assert.equal(getForegroundWindow(), painting);
   }
 
-  process.emit('SIGTERM', 'SIGTERM');
+  for (const content of [[], ['written at once'], ['still waiting']]) {
+    const value = { saveFileName: 'colors', content, isLoaded: true };
+    await sendFromPage.request(page, 'IpcSignalSet', ['file.colors', value]);
+  }
+  app.endSession();
+  const colors = readFileSync(join(folder, '.mv-tmp', 'colors.json'), 'utf8');
+  assert.deepEqual(JSON.parse(colors), ['still waiting']);
+
   while (!app.hasExited) await new Promise(resolve => setTimeout(resolve, 20));
   const log = readFileSync(join(folder, 'Morvane Console', 'morvane-electron.log'), 'utf8');
   assert.match(log, /Application ready/);

@@ -73,6 +73,8 @@ class WebContents extends EventEmitter {
   }
 }
 
+const openWindows = new Set<BrowserWindow>();
+
 export class BrowserWindow extends EventEmitter {
   readonly webContents: WebContents;
   readonly recorded: RecordedWindow;
@@ -104,6 +106,7 @@ export class BrowserWindow extends EventEmitter {
     recorded.on('blur', () => this.emit('blur'));
     // As when the test or a parent closes it.
     recorded.on('closed', () => this.#close());
+    openWindows.add(this);
     app.emit('browser-window-created', {}, this);
   }
 
@@ -173,6 +176,7 @@ export class BrowserWindow extends EventEmitter {
   #close(): void {
     if (this.#isClosed) return;
     this.#isClosed = true;
+    openWindows.delete(this);
     this.emit('closed');
   }
   minimize = () => this.recorded.minimize();
@@ -268,6 +272,12 @@ export const app = Object.assign(new EventEmitter(), {
   },
   exit() {
     app.hasExited = true;
+  },
+  /** The user of Windows logs off: what is not done when this returns is never done. */
+  endSession() {
+    for (const event of ['query-session-end', 'session-end']) {
+      for (const window of openWindows) window.emit(event, { preventDefault() {} });
+    }
   },
 });
 

@@ -8,6 +8,7 @@ import { mergeChanges } from './mergeChanges';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
 import { updateStorageState } from './storageState';
 import { readStoredDocument } from './storedDocument';
+import { writeDocumentNow } from './writeDocumentNow';
 
 const WRITE_THROTTLE_MS = 500;
 const RETRY_MS = 10_000;
@@ -111,6 +112,20 @@ export async function writeAllChanges(): Promise<void> {
   const findUnsaved = () => [...files.values()].filter(file => !isSaved(file) && !failed.has(file));
   for (let unsaved = findUnsaved(); unsaved.length > 0; unsaved = findUnsaved()) {
     await Promise.all(unsaved.map(file => writeChanges(file).catch(() => failed.add(file))));
+  }
+}
+
+/** Before it returns, for a process that may have no time after that. What fails is left to `writeAllChanges`. */
+export function writeAllChangesNow(): void {
+  for (const file of files.values()) {
+    if (isSaved(file)) continue;
+    const { path, document, savedDocument } = file;
+    try {
+      writeDocumentNow(path, savedDocument, document);
+      Object.assign(file, { savedDocument: document, isOnDisk: true });
+    } catch (error) {
+      logger.warn(`[signal-store] ${path} could not be written at once:`, error);
+    }
   }
 }
 
