@@ -211,8 +211,11 @@ export interface PageAddress {
 export interface PageEvents {
   loadingStarted: () => void;
   loaded: () => void;
-  /** The page's process has ended without the window being closed: it stays empty until it reloads. */
-  lost: (reason: string) => void;
+  /**
+   * The page's process has ended without the window being closed: it stays empty until it reloads. It was no
+   * fault if that `isWished` by the desktop.
+   */
+  lost: (reason: string, isWished?: boolean) => void;
   destroyed: () => void;
   /** A window that this page opened and that was allowed. */
   windowOpened: (window: DesktopWindow, frameName: string) => void;

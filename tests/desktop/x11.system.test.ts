@@ -337,6 +337,37 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     }
   });
 
+  test('Chromium takes on each new scale, and a window that the user has minimised stays so', async () => {
+    const { client, root, atom, getNumbers } = painter.x11;
+    const window = await showPicker({ focusable: true, alwaysOnTop: false, minimizable: true });
+    const id = () => new DataView(window.getNativeHandle().buffer).getUint32(0, true);
+    const untilMinimised = () =>
+      expect.poll(() => getNumbers(id(), '_NET_WM_STATE')).toContain(atom('_NET_WM_STATE_HIDDEN'));
+    client.SendClientMessage(root, id(), atom('WM_CHANGE_STATE'), 32, [3]);
+    await untilMinimised();
+
+    const ends: unknown[] = [];
+    window.page.on('lost', (_reason, isWished) => {
+      ends.push(isWished);
+      window.page.reload();
+    });
+    // More often than it may crash.
+    for (let count = 1; count <= 12; count += 1) {
+      const settings = `Xft.dpi: ${count % 2 === 0 ? 96 : 120}`;
+      client.ChangeProperty(
+        0,
+        root,
+        atom('RESOURCE_MANAGER'),
+        client.atoms.STRING ?? 0,
+        8,
+        settings,
+      );
+      await expect.poll(() => ends).toEqual(Array(count).fill(true));
+    }
+    await untilMinimised();
+    expect(await desktop.run(window.page, 'devicePixelRatio')).toBe(1);
+  });
+
   test('windows of a higher level stay above, whatever is raised', async () => {
     const keyboard = await showPicker();
     keyboard.setAlwaysOnTop(true, 'screen-saver');

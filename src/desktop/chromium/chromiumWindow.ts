@@ -80,7 +80,8 @@ export class ChromiumWindow implements DesktopWindow {
       minimizable: options.minimizable ?? true,
       maximizable: options.maximizable ?? true,
       visible: false,
-      shape: 'normal',
+      minimized: false,
+      maximized: false,
       frame: options.frame ?? true,
       movable: true,
       focusable: options.focusable ?? true,
@@ -114,7 +115,7 @@ export class ChromiumWindow implements DesktopWindow {
   isClosing = () => this.#life === 'closing';
   isVisible = () => this.#live.visible;
   isFocused = () => this.#live.visible && this.#isFocused;
-  isMaximized = () => this.#live.shape === 'maximized';
+  isMaximized = () => this.#live.maximized;
   isCoveredAtCursor = () => this.native?.isCoveredAtCursor() ?? false;
   get level(): WindowLevel {
     return this.#live.level;
@@ -176,9 +177,9 @@ export class ChromiumWindow implements DesktopWindow {
     this.#leave();
     setImmediate(() => this.#emitClosed());
   }
-  minimize = () => this.#change({ shape: 'minimized' });
-  maximize = () => this.#change({ shape: 'maximized' });
-  restore = () => this.#change({ shape: 'normal' });
+  minimize = () => this.#change({ minimized: true });
+  maximize = () => this.#change({ minimized: false, maximized: true });
+  restore = () => this.#change(this.#live.minimized ? { minimized: false } : { maximized: false });
   focus(): void {
     if (!this.#live.focusable || !this.#state.visible) return;
     this.#next.focus = true;
@@ -294,8 +295,8 @@ export class ChromiumWindow implements DesktopWindow {
           if (this.#life !== 'destroyed') this.#change({ bounds });
         },
         userMoveEnded: () => this.#emit('moveEnded'),
-        restored: () => {
-          this.#state.shape = 'normal';
+        minimized: isMinimized => {
+          this.#state.minimized = isMinimized;
         },
         focused: () => this.#setFocused(true),
         blurred: () => this.#setFocused(false),

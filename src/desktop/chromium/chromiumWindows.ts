@@ -18,7 +18,7 @@ export interface ChromiumWindows extends DesktopWindows {
   /** Chromium has closed this window by itself. */
   engineClosed(engineId: string): void;
   /** Chromium has ended; if it `returns`, so do the windows, and their pages once they are loaded again. */
-  engineLost(reason: string, returns: boolean): void;
+  engineLost(reason: string, end: { isWished: boolean; returns: boolean }): void;
 }
 
 interface WindowsOptions extends PageContext {
@@ -157,11 +157,11 @@ export function createChromiumWindows(options: WindowsOptions): ChromiumWindows 
       for (const { page } of windows) page.devToolsClosed(engineId);
       windows.find(window => window.engineId === engineId)?.vanish();
     },
-    engineLost(reason, returns) {
+    engineLost(reason, { isWished, returns }) {
       for (const window of [...windows]) {
         if (window.isDestroyed()) continue;
         window.detach();
-        window.page.lose(reason);
+        window.page.lose(reason, isWished);
         if (window.isDestroyed()) continue;
         if (returns && !openedByPages.has(window)) openInEngine(window);
         else window.vanish();

@@ -104,7 +104,7 @@ export function createChromiumDesktop({
         'info',
         '[desktop] the scale has changed: starting Chromium anew, which has one for life',
       );
-      engine.kill();
+      engine.kill(true);
     });
   }
 
@@ -135,10 +135,10 @@ export function createChromiumDesktop({
     },
     expectWindow: () => theSystem().expectWindow(),
     windowClosed: id => windows.engineClosed(id),
-    lost(reason) {
-      log('error', `[desktop] Chromium has ended by itself: ${reason}`);
-      const returns = countLosses() <= MAX_LOSSES;
-      windows.engineLost(reason, returns);
+    lost(reason, isWished) {
+      if (!isWished) log('error', `[desktop] Chromium has ended by itself: ${reason}`);
+      const returns = isWished || countLosses() <= MAX_LOSSES;
+      windows.engineLost(reason, { isWished, returns });
       // Not when the next window is asked for, which would have to wait for it.
       if (returns) engine.start();
     },

@@ -47,7 +47,8 @@ export interface WindowState {
   minimizable: boolean;
   maximizable: boolean;
   visible: boolean;
-  shape: 'normal' | 'minimized' | 'maximized';
+  minimized: boolean;
+  maximized: boolean;
   frame: boolean;
   movable: boolean;
   focusable: boolean;
@@ -101,8 +102,8 @@ export interface WindowReports {
   /** The user drags the window here, and it has to follow. */
   dragged(place: Point & Partial<Size>): void;
   userMoveEnded(): void;
-  /** The user has brought the minimised window back. */
-  restored(): void;
+  /** The user has minimised the window, or brought it back. */
+  minimized(isMinimized: boolean): void;
   focused(): void;
   blurred(): void;
 }

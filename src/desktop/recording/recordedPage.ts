@@ -177,9 +177,9 @@ export class RecordedPage<Window extends DesktopWindow = DesktopWindow> implemen
   }
 
   /** The page's process ends; a reload brings the page back. */
-  lose(reason = 'crashed'): void {
+  lose(reason = 'crashed', isWished = false): void {
     this.#state = 'lost';
-    this.#emit('lost', reason);
+    this.#emit('lost', reason, isWished);
   }
 
   /** Called by the page's window. */

@@ -13,8 +13,10 @@ export function reloadWhenLost(
   giveUp: () => void,
 ): void {
   const countCrashes = countWithinMinute(desktop.clock);
-  page.on('lost', reason => {
-    if (countCrashes() <= MAX_CRASHES) {
+  page.on('lost', (reason, isWished) => {
+    if (isWished) {
+      page.reload();
+    } else if (countCrashes() <= MAX_CRASHES) {
       logger.error(`${describe()} page lost, loading it again: ${reason}`);
       page.reload();
     } else {

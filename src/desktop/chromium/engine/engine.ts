@@ -16,8 +16,8 @@ interface EngineOptions {
   expectWindow(): ExpectedWindow;
   /** Told of every window, also of those that this program has closed. */
   windowClosed(id: string): void;
-  /** Chromium has ended by itself, with all its windows. */
-  lost(reason: string): void;
+  /** Chromium has ended with all its windows: by itself, or to be started anew. */
+  lost(reason: string, isWished: boolean): void;
 }
 
 export interface Engine {
@@ -34,8 +34,8 @@ export interface Engine {
   send: ProtocolSession['send'];
   /** Runs a script in the window that is never seen, as if a user had asked for it. */
   evaluateUnseen(expression: string): Promise<unknown>;
-  /** What is left of a broken Chromium ends, as if by itself. */
-  kill(): void;
+  /** What is left of a broken Chromium ends, as if by itself, or one that `isWished` to start anew. */
+  kill(isWished?: boolean): void;
   stop(): Promise<void>;
 }
 
@@ -55,6 +55,7 @@ interface RunningEngine {
   expected: Map<string, TakePage[]>;
   /** The first page takes the opener's process, which has started already; each other has its own. */
   hasFirstPage: boolean;
+  isEndWished: boolean;
 }
 
 /** While the window that opens all others recovers from a crash. */
@@ -73,12 +74,16 @@ export function createEngine(options: EngineOptions): Engine {
     const opener = acceptPages(process, expected);
     // Chromium may end before anybody waits for it.
     opener.catch(() => {});
-    const engine: RunningEngine = { process, opener, expected, hasFirstPage: false };
+    const engine: RunningEngine = {
+      ...{ process, opener, expected },
+      hasFirstPage: false,
+      isEndWished: false,
+    };
     running = engine;
     void process.ended.then(reason => {
       if (running !== engine) return;
       running = undefined;
-      options.lost(reason);
+      options.lost(reason, engine.isEndWished);
     });
     return engine;
   }
@@ -193,7 +198,11 @@ export function createEngine(options: EngineOptions): Engine {
       if (exceptionDetails) throw new Error(result.description ?? exceptionDetails.text);
       return result.value;
     },
-    kill: () => running?.process.kill(),
+    kill(isWished = false) {
+      if (!running) return;
+      running.isEndWished = isWished;
+      running.process.kill();
+    },
     async stop() {
       const process = running?.process;
       running = undefined;

@@ -196,10 +196,10 @@ export class ChromiumPage implements DesktopPage {
     });
   }
 
-  lose(reason: string): void {
+  lose(reason: string, isWished = false): void {
     if (this.#state === 'destroyed') return;
     this.#state = 'lost';
-    this.#listeners.emit('lost', reason);
+    this.#listeners.emit('lost', reason, isWished);
   }
 
   destroy(): void {

@@ -11,6 +11,10 @@ const MAX_SIZE = 32;
 const GRAVITY = 512;
 const STATIC_GRAVITY = 10;
 const LARGEST_SIZE = 0x7fff;
+const INPUT_HINT = 1;
+/** How the window wants to appear. */
+const STATE_HINT = 2;
+const ICONIC_STATE = 3;
 
 export function writeProperties(
   { client, atom }: X11,
@@ -28,7 +32,7 @@ export function writeProperties(
 }
 
 function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
-  const { bounds, minSize, maxSize, resizable, focusable, opacity } = state;
+  const { bounds, minSize, maxSize, resizable, focusable, minimized, opacity } = state;
   const min = toScreenSize(resizable ? minSize : bounds, scaleFactor);
   const max = toScreenSize(resizable ? maxSize : bounds, scaleFactor);
   const functions =
@@ -51,7 +55,16 @@ function propertiesOf(state: WindowState, scaleFactor: number): Property[] {
       ],
     ],
     // Without this wish a window never gets the focus, also not by a click.
-    ['WM_HINTS', 'WM_HINTS', [1, focusable ? 1 : 0, 0, 0, 0, 0, 0, 0, 0]],
+    [
+      'WM_HINTS',
+      'WM_HINTS',
+      [
+        INPUT_HINT | (minimized ? STATE_HINT : 0),
+        focusable ? 1 : 0,
+        minimized ? ICONIC_STATE : 0,
+        ...[0, 0, 0, 0, 0, 0],
+      ],
+    ],
     ['_MOTIF_WM_HINTS', '_MOTIF_WM_HINTS', [3, functions, state.frame ? 1 : 0, 0, 0]],
     [
       '_NET_WM_WINDOW_OPACITY',
@@ -67,8 +80,8 @@ export function statesOf(state: WindowState): AtomName[] {
     ['_NET_WM_STATE_ABOVE', state.level !== 'normal'],
     ['_NET_WM_STATE_SKIP_TASKBAR', state.skipTaskbar],
     ['_NET_WM_STATE_SKIP_PAGER', state.skipTaskbar],
-    ['_NET_WM_STATE_MAXIMIZED_HORZ', state.shape === 'maximized'],
-    ['_NET_WM_STATE_MAXIMIZED_VERT', state.shape === 'maximized'],
+    ['_NET_WM_STATE_MAXIMIZED_HORZ', state.maximized],
+    ['_NET_WM_STATE_MAXIMIZED_VERT', state.maximized],
   ];
   return states.filter(([, isSet]) => isSet).map(([name]) => name);
 }

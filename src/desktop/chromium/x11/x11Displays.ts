@@ -20,25 +20,31 @@ interface Monitor extends Display {
 
 /** Several messages tell of one change; the last is the one to believe. */
 const SETTLE_MS = 50;
+/** The user may drag a slider through many scales, and each starts Chromium anew. */
+const SCALE_SETTLE_MS = 500;
 
 export async function watchDisplays(x11: X11): Promise<X11Displays> {
   const { on, emit } = createListeners<DisplayEvents>();
   let monitors = await readMonitors(x11);
   let timer: NodeJS.Timeout | undefined;
 
-  const properties = [x11.atom('_NET_WORKAREA'), x11.atom('RESOURCE_MANAGER')];
+  let settleMs = SETTLE_MS;
+
+  const [workArea, settings] = [x11.atom('_NET_WORKAREA'), x11.atom('RESOURCE_MANAGER')];
   x11.randr.SelectInput(x11.root, 1);
   x11.onEvent(({ name, wid, atom }) => {
     const isChange =
       name === 'RRScreenChangeNotify' ||
       (wid === x11.root && name === 'ConfigureNotify') ||
-      (wid === x11.root && name === 'PropertyNotify' && properties.includes(atom));
+      (wid === x11.root && name === 'PropertyNotify' && [workArea, settings].includes(atom));
     if (!isChange) return;
+    if (name === 'PropertyNotify' && atom === settings) settleMs = SCALE_SETTLE_MS;
     clearTimeout(timer);
-    timer = setTimeout(() => void update().catch(() => {}), SETTLE_MS);
+    timer = setTimeout(() => void update().catch(() => {}), settleMs);
   });
 
   async function update(): Promise<void> {
+    settleMs = SETTLE_MS;
     const before = monitors;
     const now = await readMonitors(x11);
     // Without any monitor, as while one is being replaced, the old picture is the better one.

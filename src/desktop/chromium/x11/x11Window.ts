@@ -29,8 +29,14 @@ interface X11WindowContext {
   awaitManager(): Promise<void>;
 }
 
-const { FocusChange, StructureNotify, SubstructureNotify, SubstructureRedirect, VisibilityChange } =
-  x11Package.eventMask;
+const {
+  FocusChange,
+  PropertyChange,
+  StructureNotify,
+  SubstructureNotify,
+  SubstructureRedirect,
+  VisibilityChange,
+} = x11Package.eventMask;
 
 const ALL_DESKTOPS = 0xffffffff;
 const NO_BACKGROUND = 0;
@@ -73,7 +79,7 @@ export function createX11Window(
     client.SendClientMessage(...message);
 
   client.ChangeWindowAttributes(id, {
-    eventMask: StructureNotify | FocusChange | VisibilityChange,
+    eventMask: StructureNotify | FocusChange | PropertyChange | VisibilityChange,
     // Chromium's is white and would flash up before each picture of a window that has just appeared.
     backgroundPixmap: NO_BACKGROUND,
   });
@@ -105,7 +111,7 @@ export function createX11Window(
 
   /** A program that is minimised takes along what belongs to it, and would come back with that. */
   function comeBack(): void {
-    if (!applied?.visible || applied.minimizable || applied.shape === 'minimized') return;
+    if (!applied?.visible || applied.minimizable || applied.minimized) return;
     if (!owner) client.MapWindow(id);
   }
 
@@ -137,17 +143,29 @@ export function createX11Window(
       if (!applied?.visible) hide();
       // Some window managers choose the place of a window that appears, whatever it has asked for.
       else if (wanted) client.ConfigureWindow(id, wanted);
-      if (applied?.shape === 'minimized') {
-        applied = { ...applied, shape: 'normal' };
-        reports.restored();
-      }
+      setMinimized(false);
     }
     if (event.name === 'VisibilityNotify' && isAppearing) {
       isAppearing = false;
       if (picture.isHeld()) reports.waitsForPage();
     }
+    if (event.name === 'PropertyNotify' && event.atom === atom('_NET_WM_STATE')) void readStates();
     if (event.name === 'UnmapNotify') comeBack();
     if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
+  }
+
+  /** The user has other ways than ours to minimise a window. */
+  async function readStates(): Promise<void> {
+    const states = await x11.getNumbers(id, '_NET_WM_STATE');
+    // Others only go with the program that they belong to, and come back at once.
+    if (!applied?.visible || !applied.minimizable) return;
+    setMinimized(states.includes(atom('_NET_WM_STATE_HIDDEN')));
+  }
+
+  function setMinimized(minimized: boolean): void {
+    if (!applied || applied.minimized === minimized) return;
+    applied = { ...applied, minimized };
+    reports.minimized(minimized);
   }
 
   /**
@@ -217,9 +235,9 @@ export function createX11Window(
     for (const name of old) if (!now.includes(name)) ask(0, name);
     for (const name of now) if (!old.includes(name)) ask(1, name);
     if (state.onAllDesktops !== before.onAllDesktops) void changeDesktop(state.onAllDesktops);
-    if (state.shape === before.shape) return;
-    if (state.shape === 'minimized') askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
-    else if (before.shape === 'minimized') client.MapWindow(id);
+    if (state.minimized === before.minimized) return;
+    if (state.minimized) askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
+    else client.MapWindow(id);
   }
 
   async function changeDesktop(toAll: boolean): Promise<void> {

@@ -60,6 +60,16 @@ it('loads a crashed page again with the cards that the user has changed in anoth
   expect(payload.swatchCardConfigs).toEqual([card('Leaves')]);
 });
 
+it('loads a page again however often the desktop itself ends it', async () => {
+  const { page, window } = picker;
+  for (let time = 0; time < 20; time += 1) {
+    page.lose('another scale', true);
+    await system.clock.advance(300);
+  }
+  expect(window.isClosing()).toBe(false);
+  expect(page.isLoading()).toBe(false);
+});
+
 it('closes the window of a page that keeps crashing, and tells who waits for it', async () => {
   const { page, window, windowId } = picker;
   const data = { windowMode: 'temporary' as const };
