@@ -414,6 +414,42 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await painter.untilItHasFocus();
   });
 
+  test('pickers above a program that fills the screen keep their order when that opens a dialog', async () => {
+    const { client, root, atom, getNumbers } = painter.x11;
+    const windows = [
+      await showPicker(),
+      await showPicker({ x: 330 }),
+      await showPicker({ x: 360 }),
+    ];
+    const [oldest, middle, newest] = windows.map(window =>
+      new DataView(window.getNativeHandle().buffer).getUint32(0, true),
+    );
+    painter.click({ x: 100, y: 100 });
+    await painter.untilItHasFocus();
+    painter.fillScreen(true);
+    const seeOrder = (...order: unknown[]) =>
+      expect
+        .poll(async () => {
+          const all = await getNumbers(root, '_NET_CLIENT_LIST_STACKING');
+          return all.slice(-order.length);
+        })
+        .toEqual(order);
+    await seeOrder(painter.window, oldest, middle, newest);
+    // The window manager raises what the user clicks.
+    await pressIn(windows[0] as DesktopWindow, { x: 25, y: 150 }, async () => painter.release());
+    await seeOrder(painter.window, middle, newest, oldest);
+
+    const dialog = client.AllocID();
+    client.CreateWindow(dialog, root, 300, 200, 300, 200, 0, 0, 0, 0, {});
+    const owner = atom('WM_TRANSIENT_FOR');
+    client.ChangeProperty(0, dialog, owner, atom('WINDOW'), 32, [painter.window]);
+    client.MapWindow(dialog);
+    await seeOrder(dialog, middle, newest, oldest);
+    client.DestroyWindow(dialog);
+    painter.fillScreen(false);
+    await painter.untilItHasFocus();
+  });
+
   test('a picker appears, although the active window has closed and its number is one of ours now', async () => {
     const { client, root, atom, res, isOwn } = painter.x11;
     const { children } = await answer<{ children: number[] }>(done => client.QueryTree(root, done));

@@ -15,6 +15,8 @@ const WINDOW_CHANGES = new Set(['ConfigureNotify', 'MapNotify', 'UnmapNotify', '
  */
 export interface FullScreenProgram {
   window(): number | undefined;
+  /** Our windows that belong to it, or to one of ours: they are kept above it. */
+  readonly dialogs: Set<number>;
   onChange(listener: () => void): Unsubscribe;
 }
 
@@ -22,6 +24,7 @@ export function watchFullScreenProgram(
   x11: X11,
   isOurs: (window: number) => boolean,
   coversDisplay: (pixels: Rectangle) => boolean,
+  awaitManager: () => Promise<void>,
 ): FullScreenProgram {
   const { client, root, atom } = x11;
   const { PropertyChange, StructureNotify } = x11Package.eventMask;
@@ -29,6 +32,8 @@ export function watchFullScreenProgram(
   /** The main window of the program that has the focus. */
   let main: number | undefined;
   let fullScreen: number | undefined;
+  const dialogs = new Set<number>();
+  let raising = Promise.resolve();
 
   async function readPlace(window: number): Promise<Rectangle> {
     const [{ width, height }, { destX: x, destY: y }] = await Promise.all([
@@ -65,8 +70,19 @@ export function watchFullScreenProgram(
     // A minimised or closed program may still count as the active one.
     const isThere = isSeen && !states.includes(atom('_NET_WM_STATE_HIDDEN'));
     fullScreen = fills && isThere ? found : undefined;
-    // Whenever it comes to the front, its dialogs have to follow.
-    if (fullScreen || before) emit('change');
+    if (!fullScreen && !before) return;
+    emit('change');
+    // Whenever it comes to the front, also before they counted as its dialogs, these have to follow.
+    raising = raising.then(raiseDialogs);
+  }
+
+  /** In the order in which they lie now: the user has put one above the other. */
+  async function raiseDialogs(): Promise<void> {
+    const order = await x11.getNumbers(root, '_NET_CLIENT_LIST_STACKING');
+    const fromBelow = [...dialogs].sort((a, b) => order.indexOf(a) - order.indexOf(b));
+    for (const id of fromBelow) client.ConfigureWindow(id, { stackMode: 0 });
+    // Half-way, it would tell the next time of another order.
+    await awaitManager();
   }
 
   x11.onEvent(({ name, wid, atom: property }) => {
@@ -79,5 +95,5 @@ export function watchFullScreenProgram(
   });
   void update();
 
-  return { window: () => fullScreen, onChange: listener => on('change', listener) };
+  return { window: () => fullScreen, dialogs, onChange: listener => on('change', listener) };
 }

@@ -104,8 +104,6 @@ export function createX11Window(
   const stopFullScreen = fullScreen.onChange(() => {
     if (!applied) return;
     applyOwner(applied);
-    // The program may have come to the front before this counted as its dialog.
-    if (owner) client.ConfigureWindow(id, { stackMode: 0 });
     comeBack();
   });
 
@@ -120,8 +118,13 @@ export function createX11Window(
     owner = parent?.nativeId ?? (level === 'normal' ? undefined : fullScreen.window());
     if (owner === before) return;
     const property = atom('WM_TRANSIENT_FOR');
-    if (owner) client.ChangeProperty(0, id, property, atom('WINDOW'), 32, [owner]);
-    else client.DeleteProperty(id, property);
+    if (owner) {
+      fullScreen.dialogs.add(id);
+      client.ChangeProperty(0, id, property, atom('WINDOW'), 32, [owner]);
+    } else {
+      fullScreen.dialogs.delete(id);
+      client.DeleteProperty(id, property);
+    }
   }
 
   function receive(event: XEvent): void {
@@ -390,6 +393,7 @@ export function createX11Window(
       for (const stop of [stopDrag, stopForwarding, stopPointer, stopFullScreen, stopEvents])
         stop();
       clearTimeout(placeTimer);
+      fullScreen.dialogs.delete(id);
       picture.release();
       hide();
     },
