@@ -436,7 +436,9 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
         .toEqual(order);
     await seeOrder(painter.window, oldest, middle, newest);
     // The window manager raises what the user clicks.
-    await pressIn(windows[0] as DesktopWindow, { x: 25, y: 150 }, async () => painter.release());
+    // As soon as the program knows where the cursor is, it knows of the press.
+    await pressIn(windows[0] as DesktopWindow, { x: 25, y: 150 }, () => moveTo({ x: 326, y: 350 }));
+    painter.release();
     await seeOrder(painter.window, middle, newest, oldest);
 
     const dialog = client.AllocID();
@@ -447,6 +449,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     await seeOrder(dialog, middle, newest, oldest);
     client.DestroyWindow(dialog);
     painter.fillScreen(false);
+    // In its middle: the window manager may have given it another place after it filled the screen.
+    painter.click({ x: 700, y: 500 });
     await painter.untilItHasFocus();
   });
 

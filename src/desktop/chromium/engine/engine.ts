@@ -75,7 +75,9 @@ export function createEngine(options: EngineOptions): Engine {
     // Chromium may end before anybody waits for it.
     opener.catch(() => {});
     const engine: RunningEngine = {
-      ...{ process, opener, expected },
+      process,
+      opener,
+      expected,
       hasFirstPage: false,
       isEndWished: false,
     };

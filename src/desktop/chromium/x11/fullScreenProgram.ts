@@ -15,8 +15,13 @@ const WINDOW_CHANGES = new Set(['ConfigureNotify', 'MapNotify', 'UnmapNotify', '
  */
 export interface FullScreenProgram {
   window(): number | undefined;
-  /** Our windows that belong to it, or to one of ours: they are kept above it. */
-  readonly dialogs: Set<number>;
+  /**
+   * Our windows with those that they belong to, lowest first. Window managers shuffle them when the program
+   * comes to the front.
+   */
+  readonly owners: Map<number, number | undefined>;
+  /** The user or we have put the window above the others. */
+  lift(window: number): void;
   onChange(listener: () => void): Unsubscribe;
 }
 
@@ -24,7 +29,6 @@ export function watchFullScreenProgram(
   x11: X11,
   isOurs: (window: number) => boolean,
   coversDisplay: (pixels: Rectangle) => boolean,
-  awaitManager: () => Promise<void>,
 ): FullScreenProgram {
   const { client, root, atom } = x11;
   const { PropertyChange, StructureNotify } = x11Package.eventMask;
@@ -32,8 +36,7 @@ export function watchFullScreenProgram(
   /** The main window of the program that has the focus. */
   let main: number | undefined;
   let fullScreen: number | undefined;
-  const dialogs = new Set<number>();
-  let raising = Promise.resolve();
+  const owners: FullScreenProgram['owners'] = new Map();
 
   async function readPlace(window: number): Promise<Rectangle> {
     const [{ width, height }, { destX: x, destY: y }] = await Promise.all([
@@ -73,16 +76,18 @@ export function watchFullScreenProgram(
     if (!fullScreen && !before) return;
     emit('change');
     // Whenever it comes to the front, also before they counted as its dialogs, these have to follow.
-    raising = raising.then(raiseDialogs);
+    for (const [id, owner] of owners) if (owner) raise(id);
   }
 
-  /** In the order in which they lie now: the user has put one above the other. */
-  async function raiseDialogs(): Promise<void> {
-    const order = await x11.getNumbers(root, '_NET_CLIENT_LIST_STACKING');
-    const fromBelow = [...dialogs].sort((a, b) => order.indexOf(a) - order.indexOf(b));
-    for (const id of fromBelow) client.ConfigureWindow(id, { stackMode: 0 });
-    // Half-way, it would tell the next time of another order.
-    await awaitManager();
+  const raise = (id: number) => client.ConfigureWindow(id, { stackMode: 0 });
+
+  function lift(id: number): void {
+    if ([...owners.keys()].at(-1) === id) return;
+    const owner = owners.get(id);
+    owners.delete(id);
+    owners.set(id, owner);
+    // Word of a press may come after that of the program.
+    if (owner && fullScreen) raise(id);
   }
 
   x11.onEvent(({ name, wid, atom: property }) => {
@@ -95,5 +100,10 @@ export function watchFullScreenProgram(
   });
   void update();
 
-  return { window: () => fullScreen, dialogs, onChange: listener => on('change', listener) };
+  return {
+    window: () => fullScreen,
+    owners,
+    lift,
+    onChange: listener => on('change', listener),
+  };
 }

@@ -24,12 +24,7 @@ export async function connectX11System(displayName: string, lost: () => void): P
   const lenders = watchFocusLenders(x11);
   const awaitManager = createWindowManagerWait(x11);
   const nursery = createWindowNursery(x11, getScaleFactor);
-  const fullScreen = watchFullScreenProgram(
-    x11,
-    nursery.isChromiums,
-    displays.areCoveredBy,
-    awaitManager,
-  );
+  const fullScreen = watchFullScreenProgram(x11, nursery.isChromiums, displays.areCoveredBy);
   const context = { x11, pointer, lenders, fullScreen, awaitManager };
   return {
     x11,

@@ -96,6 +96,8 @@ export function createX11Window(
   });
   const stopPointer = pointer.onChange(() => {
     follow();
+    // The window manager raises what the user presses.
+    if (pointer.isPrimaryDown() && isPressed()) fullScreen.lift(id);
     if (!isMovedByUser || pointer.isPrimaryDown()) return;
     isMovedByUser = false;
     reports.userMoveEnded();
@@ -118,13 +120,9 @@ export function createX11Window(
     owner = parent?.nativeId ?? (level === 'normal' ? undefined : fullScreen.window());
     if (owner === before) return;
     const property = atom('WM_TRANSIENT_FOR');
-    if (owner) {
-      fullScreen.dialogs.add(id);
-      client.ChangeProperty(0, id, property, atom('WINDOW'), 32, [owner]);
-    } else {
-      fullScreen.dialogs.delete(id);
-      client.DeleteProperty(id, property);
-    }
+    fullScreen.owners.set(id, owner);
+    if (owner) client.ChangeProperty(0, id, property, atom('WINDOW'), 32, [owner]);
+    else client.DeleteProperty(id, property);
   }
 
   function receive(event: XEvent): void {
@@ -160,8 +158,10 @@ export function createX11Window(
   /** The user has other ways than ours to minimise a window. */
   async function readStates(): Promise<void> {
     const states = await x11.getNumbers(id, '_NET_WM_STATE');
-    // Others only go with the program that they belong to, and come back at once.
+    // What goes with the program that it belongs to comes back at once.
     if (!applied?.visible || !applied.minimizable) return;
+    // Until the window manager has shown it, these are only our own wishes.
+    if (isAppearing) return;
     setMinimized(states.includes(atom('_NET_WM_STATE_HIDDEN')));
   }
 
@@ -343,7 +343,10 @@ export function createX11Window(
       const cursor = () => toExactPoint(pointer.position(), scaleFactor);
       if (hears) stopForwarding = forwardMoves(session, getBounds, cursor, pointer.onChange);
     },
-    raise: () => client.ConfigureWindow(id, { stackMode: 0 }),
+    raise() {
+      fullScreen.lift(id);
+      client.ConfigureWindow(id, { stackMode: 0 });
+    },
     holdPicture: () => wanted && applied?.visible && picture.hold(wanted, wanted),
     releasePicture(isCurrent) {
       painted = isCurrent ? wanted : undefined;
@@ -393,7 +396,7 @@ export function createX11Window(
       for (const stop of [stopDrag, stopForwarding, stopPointer, stopFullScreen, stopEvents])
         stop();
       clearTimeout(placeTimer);
-      fullScreen.dialogs.delete(id);
+      fullScreen.owners.delete(id);
       picture.release();
       hide();
     },
