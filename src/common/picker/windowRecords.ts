@@ -8,7 +8,6 @@ import type {
   ColorPickWindowMode,
 } from '../protocol/colorPickConfig';
 import type { MonitorLocations } from '../protocol/monitorLocations';
-import type { SwatchCardConfig } from '../protocol/swatchCardConfig';
 import type { SwatchFileFormat } from './swatchFileFormat';
 
 /** What a picker page and the main process tell each other about the page's window. */
@@ -66,7 +65,6 @@ export interface ColorPickConfigPayload {
   fullColorInfo?: unknown;
   tabConfig?: ColorPickTabConfig[] | null;
   dangerousPanelReports?: ColorPickDangerousPanelReport[] | null;
-  swatchCardConfigs?: SwatchCardConfig[] | null;
 }
 
 export type ColorPickVerticalAnchor = 'top' | 'center' | 'bottom';

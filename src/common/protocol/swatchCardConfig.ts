@@ -1,5 +1,11 @@
 import { z } from 'zod';
 
+/**
+ * The list that all pickers share, or null until it is known. The main process puts the device service's
+ * list there, and pages what the user makes of it: so the newest counts, however late a page is.
+ */
+export const SWATCH_CARDS_SIGNAL_KEY = 'store.swatch-cards';
+
 /** One colour of a card, in OKLCH. */
 const swatchCardColorConfigSchema = z.object({
   l: z.number(),

@@ -2,7 +2,9 @@ import { expect, test } from 'vitest';
 import { createSeededRandom } from '../../common/createSeededRandom';
 import { DEFAULT_THEME } from '../../common/picker/theme';
 import type { ColorPickConfigPayload } from '../../common/picker/windowRecords';
+import { SWATCH_CARDS_SIGNAL_KEY } from '../../common/protocol/swatchCardConfig';
 import type { RecordedWindow } from '../../desktop/recording/recordedWindow';
+import { getSignal } from '../shell/sharedValues';
 import { createManagedColorPickWindow } from './life/createWindow';
 import { destroyManagedColorPickWindow, hideManagedColorPickWindow } from './life/hideWindow';
 import type { ShowRequestData } from './life/showData';
@@ -24,7 +26,6 @@ const MAX_CRASHES = 5;
 /** What pages make of their configurations. */
 function playPages() {
   const pages = new Map<number, { tabs: string; theme: string; heard: number; revision: number }>();
-  const shared = { cards: 'none' };
   const blank = { tabs: 'own', theme: DEFAULT_THEME };
 
   function meet({ id, page }: RecordedWindow) {
@@ -37,16 +38,14 @@ function playPages() {
   }
 
   return {
-    shared,
     /** Takes in what has come since the last call. */
     listen(window: RecordedWindow) {
       const state = meet(window);
       const payloads = window.page.received<[ColorPickConfigPayload]>('ColorPickConfigChanged');
       for (const [payload] of payloads.slice(state.heard)) {
-        const { tabConfig, config, swatchCardConfigs, revision } = payload;
+        const { tabConfig, config, revision } = payload;
         state.tabs = tabConfig?.[0]?.components[0] ?? state.tabs;
         state.theme = config.theme ?? DEFAULT_THEME;
-        shared.cards = swatchCardConfigs?.[0]?.title ?? shared.cards;
         state.revision = revision;
       }
       state.heard = payloads.length;
@@ -74,7 +73,7 @@ async function playSession(seed: number): Promise<void> {
     number,
     { owner: string; visible: boolean; tabs: string; theme: string }
   >();
-  let cards = 'none';
+  let cards: ShowRequestData['swatchCardConfigs'];
   let crashes = 0;
   const answers: Promise<unknown>[] = [];
 
@@ -112,7 +111,7 @@ async function playSession(seed: number): Promise<void> {
       picker.visible = true;
       picker.tabs = tabs ?? picker.tabs;
       if (theme !== undefined) picker.theme = theme === 1 ? 'light' : 'dark';
-      cards = title ?? cards;
+      cards = data.swatchCardConfigs ?? cards;
     },
     hide() {
       const [windowId, picker] = pick([...pickers]) ?? [];
@@ -165,7 +164,7 @@ async function playSession(seed: number): Promise<void> {
     expect(window.isVisible(), told).toBe(visible);
     if (visible) expect(pages.listen(window), told).toMatchObject({ tabs, theme });
   }
-  if (pickers.size > 0) expect(pages.shared.cards, told).toBe(cards);
+  expect(getSignal(SWATCH_CARDS_SIGNAL_KEY)?.value, told).toEqual(cards);
   await end();
 }
 

@@ -38,7 +38,7 @@ import {
 } from './moves/penWindowDrag';
 import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { startColorUpdates } from './page/colorUpdates';
-import { describeConfig, resolveConfigApplied, withColors } from './page/configHandOver';
+import { describeWholeConfig, resolveConfigApplied, withColors } from './page/configHandOver';
 import {
   applyLayoutOptionsSchema,
   boundsSchema,
@@ -130,10 +130,7 @@ function handleLocalWindows(): void {
 function handleConfiguration(): void {
   handleRequest(
     'ColorPickWindowGetConfig',
-    forPicker<ColorPickConfigPayload>(entry => {
-      const { tabConfig, dangerousPanelReports } = entry;
-      return withColors({ ...describeConfig(entry), tabConfig, dangerousPanelReports });
-    }, NO_PICKER),
+    forPicker<ColorPickConfigPayload>(entry => withColors(describeWholeConfig(entry)), NO_PICKER),
   );
   handleRequest(
     'ColorPickWindowUpdateConfig',

@@ -2,7 +2,7 @@ import { computed } from '@preact/signals-react';
 import { createIpcSignal } from './createIpcSignal';
 import { logger } from './logger';
 import { storageState } from './storageState';
-import { getPageLanguage, loadPageLanguage } from './translations';
+import { getPageLanguage, loadPageLanguage, settleLanguage } from './translations';
 import { setUserConfig, userConfigIsLoading, userConfigLanguageCode } from './userConfig';
 
 interface LanguageInfo {
@@ -49,7 +49,9 @@ export async function setLanguageFromUserConfig(): Promise<void> {
   const codes = languageCodes.value;
   if (!systemCode || codes.length === 0) return;
   if (userConfigIsLoading.value) {
-    if (storageState.value.isUnreadable) await applyLanguage(findLanguage(systemCode));
+    if (!storageState.value.isUnreadable) return;
+    await applyLanguage(findLanguage(systemCode));
+    settleLanguage();
     return;
   }
 
@@ -59,6 +61,7 @@ export async function setLanguageFromUserConfig(): Promise<void> {
     if (chosen !== configured) setUserConfig('language', chosen);
     await applyLanguage(chosen);
   }
+  settleLanguage();
   const info = languageInfoSignal.value;
   if (!info.isReady) languageInfoSignal.value = { ...info, isReady: true };
 }

@@ -12,6 +12,12 @@ const languageCodeMap: Readonly<Record<string, string>> = { zh: 'zh-CN' };
 const translations = signal<Translations>({ language: 'en', texts: english, fallback: english });
 let wantedLanguage = 'en';
 
+export let settleLanguage = (): void => {};
+/** The page speaks the user's language; until then, it speaks English. */
+export const languageIsSettled = new Promise<void>(resolve => {
+  settleLanguage = resolve;
+});
+
 /** The text in the page's language; a component that shows it follows the language. */
 export function t(key: TranslationKey, values?: TextValues): string {
   return translate(translations.value, key, values);

@@ -5,7 +5,7 @@ import type {
   ColorPickConfigPayload,
   ColorPickWindowConfig,
 } from '../../common/picker/windowRecords';
-import type { SwatchCardConfig } from '../../common/protocol/swatchCardConfig';
+import { SWATCH_CARDS_SIGNAL_KEY } from '../../common/protocol/swatchCardConfig';
 import { DEFAULT_SWATCH_CARDS } from '../picker/state/cards/defaultSwatchCards';
 import type { SpecimenLook } from './specimen';
 
@@ -19,6 +19,7 @@ export function playPickerWindow({ size, theme }: SpecimenLook): void {
   });
   const bounds = () => ({ x: 0, y: 0, width: innerWidth, height: innerHeight });
 
+  testTransport.signals.set(SWATCH_CARDS_SIGNAL_KEY, DEFAULT_SWATCH_CARDS);
   testTransport.answer(
     'ColorPickWindowGetConfig',
     (): ColorPickConfigPayload => ({
@@ -27,7 +28,6 @@ export function playPickerWindow({ size, theme }: SpecimenLook): void {
       tabPlacement: { side: 'right', verticalAlign: 'top', cursorOffsetY: 0 },
       isHeld: false,
       revision: 1,
-      swatchCardConfigs: DEFAULT_SWATCH_CARDS as SwatchCardConfig[],
     }),
   );
   testTransport.answer('ColorPickWindowUpdateConfig', patch => {

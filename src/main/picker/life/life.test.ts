@@ -1,9 +1,11 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import { SWATCH_CARDS_SIGNAL_KEY } from '../../../common/protocol/swatchCardConfig';
 import type { RecordedWindow } from '../../../desktop/recording/recordedWindow';
 import { createCompleteColorInfo } from '../../../pages/picker/color/createCompleteColorInfo';
 import { colorPickWindows } from '../../registry/pickers';
 import { pushSharedColorTask } from '../../shell/sharedColorStore';
+import { getSignal, setSignalValue } from '../../shell/sharedValues';
 import { forwardManagedColorPickUpdate } from '../page/colorUpdates';
 import { connectDevice, startPickers, type TestPicker } from '../testPickers';
 import { createManagedColorPickWindow } from './createWindow';
@@ -71,23 +73,25 @@ describe('a show', () => {
     const tabs = [{ height: -1, components: ['hsv-slider'] }];
     const showAgain = (data: ShowRequestData) =>
       void showManagedColorPickWindow(device.deviceId, windowId, { data });
-    showAgain({ windowMode: 'resident', swatchCardConfigs: [] });
+    showAgain({ windowMode: 'resident' });
     showAgain({ windowMode: 'resident', config: { residentModeConfig: { tabs } } });
     showAgain({ windowMode: 'resident' });
     await system.clock.advance(1000);
     expect(page.received('ColorPickConfigChanged')).toMatchObject([
-      [{ revision: 3, tabConfig: tabs, swatchCardConfigs: [] }],
+      [{ revision: 3, tabConfig: tabs }],
     ]);
   });
 
-  it('brings its swatch cards to the other pickers also when its own has gone before it could', async () => {
-    const { windowId } = createManagedColorPickWindow(device.deviceId, { windowMode: 'resident' });
+  it('shares its swatch cards with all pickers at once, and leaves them alone without any', async () => {
+    const shared = () => getSignal(SWATCH_CARDS_SIGNAL_KEY)?.value;
     const swatchCardConfigs = [{ id: 1, title: 'Skin', colors: [] }];
-    const data = { windowMode: 'resident' as const, swatchCardConfigs };
-    void showManagedColorPickWindow(device.deviceId, windowId, { data });
-    destroyManagedColorPickWindow(device.deviceId, windowId);
-    const [payload] = await picker.page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
-    expect(payload).toMatchObject({ context: { windowId: picker.windowId }, swatchCardConfigs });
+    void beginShow({ windowMode: 'temporary', swatchCardConfigs });
+    expect(shared()).toEqual(swatchCardConfigs);
+    setSignalValue(SWATCH_CARDS_SIGNAL_KEY, 'what the user makes of them');
+    void beginShow();
+    expect(shared()).toBe('what the user makes of them');
+    void beginShow({ windowMode: 'temporary', swatchCardConfigs: null });
+    expect(shared()).toEqual([]);
   });
 
   it('goes on when the page does not answer within five seconds', async () => {

@@ -15,8 +15,6 @@ beforeEach(async () => {
 });
 afterEach(end);
 
-const card = (title: string) => ({ id: 1, title, colors: [] });
-
 /** The page tells the device service what the user has changed on it. */
 function tellChange({ windowId }: TestPicker, type: string, data: unknown): void {
   const params = { deviceId, windowId, type, data };
@@ -26,17 +24,16 @@ function tellChange({ windowId }: TestPicker, type: string, data: unknown): void
 
 it('loads a crashed page again, with what the user has changed on it, and the show that waits goes on', async () => {
   const { page, window, windowId } = picker;
-  await picker.show({ swatchCardConfigs: [card('Skin')] });
+  await picker.show();
   const bounds = window.getBounds();
   const tabs = [{ height: 300, components: ['hsv-slider'] }];
-  tellChange(picker, 'color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] });
   tellChange(picker, 'color-pick/layout-edit-save', { tabs });
 
   page.events.length = 0;
   page.lose();
   const [payload] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
   expect(page.received('ColorPickWindowDidShow')).toHaveLength(1);
-  expect(payload).toMatchObject({ tabConfig: tabs, swatchCardConfigs: [card('Leaves')] });
+  expect(payload).toMatchObject({ tabConfig: tabs });
   expect(window.isVisible()).toBe(true);
   expect(window.getBounds()).toEqual(bounds);
 
@@ -48,16 +45,6 @@ it('loads a crashed page again, with what the user has changed on it, and the sh
   const [next] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
   page.sendOneWay('ColorPickConfigApplied', next.revision);
   expect(await shown).toEqual({ shown: true });
-});
-
-it('loads a crashed page again with the cards that the user has changed in another picker', async () => {
-  const other = await open('resident');
-  for (const { show } of [picker, other]) await show({ swatchCardConfigs: [card('Skin')] });
-  tellChange(other, 'color-pick/update-swatch-cards-config', { swatchCards: [card('Leaves')] });
-
-  picker.page.lose();
-  const [payload] = await picker.page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
-  expect(payload.swatchCardConfigs).toEqual([card('Leaves')]);
 });
 
 it('loads a page again however often the desktop itself ends it', async () => {

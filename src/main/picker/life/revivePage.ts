@@ -1,11 +1,6 @@
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { reloadWhenLost } from '../../shell/reloadWhenLost';
-import {
-  describeWholeConfig,
-  nextConfigRevision,
-  passOnSwatchCards,
-  sendConfigPayload,
-} from '../page/configHandOver';
+import { describeWholeConfig, nextConfigRevision, sendConfigPayload } from '../page/configHandOver';
 import { closePicker } from './hideWindow';
 
 /**
@@ -25,21 +20,11 @@ export function revivePage(entry: ColorPickWindowEntry): void {
   );
 
   let isFirst = true;
-  let isListening = false;
-  const fallSilent = () => {
-    isListening = false;
-  };
-  page.on('loadingStarted', fallSilent);
-  page.on('lost', fallSilent);
   page.on('loaded', () => {
-    isListening = true;
     if (!isFirst) {
       nextConfigRevision(entry);
       sendConfigPayload(window, describeWholeConfig(entry));
     }
     isFirst = false;
-  });
-  window.on('closed', () => {
-    if (!isListening) passOnSwatchCards();
   });
 }

@@ -8,10 +8,11 @@ import {
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
+import { SWATCH_CARDS_SIGNAL_KEY } from '../../../common/protocol/swatchCardConfig';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { setSignalValue } from '../../shell/sharedValues';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
 import { keepTabConfig } from '../page/rememberEdits';
-import { keepSwatchCardConfigs } from '../page/swatchCards';
 import { isResidentMovePending } from '../places/placeNotices';
 import {
   isPositionOnAnotherDisplay,
@@ -64,7 +65,9 @@ export function adoptShowData(
     const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
     entry.dangerousPanelReports = reports;
   }
-  if (data?.swatchCardConfigs !== undefined) keepSwatchCardConfigs(data.swatchCardConfigs);
+  if (data?.swatchCardConfigs !== undefined) {
+    setSignalValue(SWATCH_CARDS_SIGNAL_KEY, data.swatchCardConfigs ?? []);
+  }
   entry.windowMode ??= config.windowMode;
   return pinned ?? requested;
 }

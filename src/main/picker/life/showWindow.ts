@@ -65,7 +65,6 @@ export async function showManagedColorPickWindow(
     ...describeConfig(entry),
     tabConfig: resolveColorPickTabConfig(data?.config, entry.windowMode),
     dangerousPanelReports: entry.dangerousPanelReports,
-    ...(data?.swatchCardConfigs !== undefined && { swatchCardConfigs: data.swatchCardConfigs }),
   });
   const isInTime = await applied;
   await desktop.displays.updateCursor();

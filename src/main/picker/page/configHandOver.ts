@@ -1,13 +1,11 @@
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
 import { desktop } from '../../../desktop/current';
 import type { DesktopPage, DesktopWindow } from '../../../desktop/desktop';
-import { isGone } from '../../registry/lookups';
 import { type ColorPickWindowEntry, colorPickWindows } from '../../registry/pickers';
 import { sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { getColorsOfApplication } from '../../shell/sharedColorStore';
 import { flushPendingColorUpdate } from './colorUpdates';
-import { getSwatchCardConfigs } from './swatchCards';
 
 // A page gets its configuration as numbered revisions and acknowledges each one. A show waits for that,
 // so that the window never appears with an old picture, and colours wait with it.
@@ -35,12 +33,7 @@ export function withColors(payload: ColorPickConfigPayload): ColorPickConfigPayl
 /** All that the window was ever told, for a page that knows nothing yet. */
 export function describeWholeConfig(entry: ColorPickWindowEntry): ColorPickConfigPayload {
   const { tabConfig, dangerousPanelReports } = entry;
-  return { ...describeConfig(entry), tabConfig, dangerousPanelReports, ...describeCards() };
-}
-
-function describeCards(): Pick<ColorPickConfigPayload, 'swatchCardConfigs'> {
-  const swatchCardConfigs = getSwatchCardConfigs();
-  return swatchCardConfigs === undefined ? {} : { swatchCardConfigs };
+  return { ...describeConfig(entry), tabConfig, dangerousPanelReports };
 }
 
 /** For pages that still load. */
@@ -61,20 +54,11 @@ export function sendConfigPayload(
   const stopListening = page.on('loaded', () => {
     stopListening();
     const newest = withColors(waitingPayloads.get(page) ?? payload);
-    // A later show may have named no tabs, and another picker has brought newer cards.
+    // A later show may have named no tabs.
     const tabConfig = colorPickWindows.get(id)?.tabConfig;
-    sendToPage(page, 'ColorPickConfigChanged', { ...newest, tabConfig, ...describeCards() });
+    sendToPage(page, 'ColorPickConfigChanged', { ...newest, tabConfig });
     waitingPayloads.delete(page);
   });
-}
-
-/** A window has gone before its page could hand on what its show has said of them: another page does. */
-export function passOnSwatchCards(): void {
-  const other = [...colorPickWindows.values()].find(({ window }) => !isGone(window));
-  const cards = describeCards();
-  if (other && cards.swatchCardConfigs) {
-    sendConfigPayload(other.window, { ...describeConfig(other), ...cards });
-  }
 }
 
 /** Answers in any case, since a page may only delay its window: false when the time is over. */

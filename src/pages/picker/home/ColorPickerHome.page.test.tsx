@@ -10,7 +10,7 @@ import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
 import { startPointerDrag } from '../drag/startPointerDrag';
 import { isPointerDragActive } from '../pointer/pointerDragFlag';
-import { setSwatchCardsFromJava, swatchCards } from '../state/cards/swatchCardStore';
+import { setSwatchCards, swatchCards } from '../state/cards/swatchCardStore';
 import { defaultColorPickerHomeSnapshot } from '../state/layout/defaultHomeSnapshot';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import { postColorPickerMessage, subscribeColorPickerMessages } from '../state/messages/messageBus';
@@ -442,7 +442,7 @@ test('a picker that opens at its colour is not scrolled any more', async () => {
 });
 
 test('whatever can be pressed or is a picture has a name', async () => {
-  setSwatchCardsFromJava([{ id: 0, title: 'Sea', colors: [{ l: 0.5, c: 0.1, h: 200 }] }]);
+  setSwatchCards([{ id: 0, title: 'Sea', colors: [{ l: 0.5, c: 0.1, h: 200 }] }]);
   const colors =
     '[data-color-picker-color-slot], [data-color-picker-history-dot], [data-color-picker-swatch-card-dot=color]';
   const findNameless = () =>
@@ -463,9 +463,9 @@ test('a dragged colour is let go when other cards arrive, but not when the same 
     new PointerEvent(type, { isPrimary: true, bubbles: true, clientX });
   startPointerDrag(at('pointerdown', 0), { element: document.body, data: {} }, {});
   document.body.dispatchEvent(at('pointermove', 50));
-  swatchCards.value = [...swatchCards.value];
+  setSwatchCards([...swatchCards.value]);
   expect(isPointerDragActive()).toBe(true);
-  swatchCards.value = [{ id: 3, title: 'Sea', colors: [] }];
+  setSwatchCards([{ id: 3, title: 'Sea', colors: [] }]);
   expect(isPointerDragActive()).toBe(false);
 });
 

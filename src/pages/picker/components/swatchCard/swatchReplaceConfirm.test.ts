@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import {
   moveSwatchCard,
   removeSwatchCardColor,
-  setSwatchCardsFromJava,
+  setSwatchCards,
   swatchCardDuplicateFeedback,
   swatchCards,
 } from '../../state/cards/swatchCardStore';
@@ -23,7 +23,7 @@ const colorsOf = (id: number) => swatchCards.peek().find(card => card.id === id)
 beforeEach(() => {
   cancelSwatchReplace();
   swatchReplaceConfirmDismissed.value = false;
-  setSwatchCardsFromJava([
+  setSwatchCards([
     { id: 7, title: 'A', colors: [dark, mid, light] },
     { id: 8, title: 'B', colors: [dark, mid, light] },
   ]);

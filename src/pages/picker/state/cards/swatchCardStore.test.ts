@@ -1,4 +1,3 @@
-import { effect } from '@preact/signals-react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import german from '../../../../../resources/translations/messages/de.json';
 import { testTransport } from '../../../../bridge/testTransport';
@@ -22,7 +21,7 @@ const posted = vi.fn<(message: ColorPickerMessage) => void>();
 getBus().subscribe(posted);
 
 beforeEach(() => {
-  store.setSwatchCardsFromJava(cards);
+  store.setSwatchCards(cards);
   store.setRemovedSwatchCardIdsReader(() => []);
   posted.mockClear();
 });
@@ -41,8 +40,8 @@ test('an edit reaches the list and the device service once; an edit without effe
   expect(posted).toHaveBeenCalledOnce();
 });
 
-test('cards from the device service are not sent back to it', async () => {
-  store.setSwatchCardsFromJava([]);
+test('the device service is not told of cards that the user has not changed', async () => {
+  store.setSwatchCards([]);
   expect(swatchCards.value).toEqual([]);
   await store.seedDefaultSwatchCardsIfEmpty();
   expect(swatchCards.value).toEqual(DEFAULT_SWATCH_CARDS);
@@ -56,27 +55,12 @@ test('built-in cards get names in the language of the page, and keep them', asyn
   };
   testTransport.answer('I18nLoadTranslations', () => german);
   await loadPageLanguage('de');
-  store.setSwatchCardsFromJava([]);
+  store.setSwatchCards([]);
   const titles = 'Haut,Blüten,Wald,Pigmente,Berge,Stein,Dämmerung';
   expect(await seeTitles()).toBe(titles);
   testTransport.answer('I18nLoadTranslations', () => ({}));
   await loadPageLanguage('en');
   expect(await seeTitles()).toBe(titles);
-});
-
-test('nobody sees the cards ready before they are there', () => {
-  store.swatchCardsReady.value = false;
-  swatchCards.value = [];
-  const seen: [boolean, number][] = [];
-  const stop = effect(() => {
-    seen.push([store.swatchCardsReady.value, swatchCards.value.length]);
-  });
-  store.setSwatchCardsFromJava(cards);
-  stop();
-  expect(seen).toEqual([
-    [false, 0],
-    [true, 2],
-  ]);
 });
 
 test('new cards go to the front, each with an id that no card had in this layout edit', () => {

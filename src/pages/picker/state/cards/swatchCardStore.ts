@@ -1,8 +1,10 @@
-import { batch, signal } from '@preact/signals-react';
+import { computed, signal } from '@preact/signals-react';
+import { SWATCH_CARDS_SIGNAL_KEY } from '../../../../common/protocol/swatchCardConfig';
 import { afterFirstExchange } from '../../../kit/createIpcSignal';
 import { createSharedSignal } from '../../../kit/createSharedSignal';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../messages/messageBus';
 import { createDefaultSwatchCards } from './createDefaultSwatchCards';
+import { sanitizeSwatchCardList } from './sanitizeSwatchCards';
 import {
   createUniqueSwatchCardTitle,
   findSwatchCardColorIndex,
@@ -17,12 +19,19 @@ type SwatchCards = readonly SwatchCardRecord[];
 type NewSwatchCard = Omit<SwatchCardRecord, 'id'>;
 
 /** In memory only: the device service keeps the cards. */
-const SWATCH_CARDS_SIGNAL_KEY = 'store.swatch-cards';
+const sharedCards = createSharedSignal<SwatchCards | null>(
+  SWATCH_CARDS_SIGNAL_KEY,
+  null,
+  cards => cards && sanitizeSwatchCardList(cards),
+);
+const NO_CARDS: SwatchCards = [];
 
-/** The cards, the same in every picker window. Only this module writes them. */
-export const swatchCards = createSharedSignal<SwatchCards>(SWATCH_CARDS_SIGNAL_KEY, []);
+/** The cards, the same in every picker window. */
+export const swatchCards = computed(() => sharedCards.value ?? NO_CARDS);
 /** The list has come from the device service, or has been filled without one. */
-export const swatchCardsReady = signal(false);
+export const swatchCardsReady = computed(() => sharedCards.value !== null);
+/** What the other pickers know of the cards has reached this page. */
+export const afterSharedSwatchCards = () => afterFirstExchange(SWATCH_CARDS_SIGNAL_KEY);
 
 /** The last refused colour: the card that holds it already, and where. Each report has a new nonce. */
 export const swatchCardDuplicateFeedback = signal<
@@ -39,8 +48,7 @@ export function setRemovedSwatchCardIdsReader(read: () => readonly number[]): vo
 /** Replaces the list and tells the device service, unless it is the very list that the store holds. */
 function commitSwatchCards(cards: SwatchCards): void {
   if (cards === swatchCards.peek()) return;
-  newestFromJava = undefined;
-  swatchCards.value = cards;
+  setSwatchCards(cards);
   postColorPickerMessage({
     type: 'sync',
     sender: 'web',
@@ -51,29 +59,15 @@ function commitSwatchCards(cards: SwatchCards): void {
   });
 }
 
-/** The device service's list, unless the user has changed it since. */
-let newestFromJava: SwatchCards | undefined;
-
-/** Takes the device service's list, which therefore is not told of it. */
-export function setSwatchCardsFromJava(cards: SwatchCards): void {
-  // In one step: a list that is ready but not there yet would unbind every card on the workspace.
-  batch(() => {
-    swatchCardsReady.value = true;
-    swatchCards.value = cards;
-  });
-  newestFromJava = cards;
-  // In a page that has just opened, the list of the other pickers may still be on its way: it is older.
-  void afterFirstExchange(SWATCH_CARDS_SIGNAL_KEY).then(() => {
-    if (newestFromJava === cards) swatchCards.value = cards;
-    newestFromJava = undefined;
-  });
+/** Without telling the device service. */
+export function setSwatchCards(cards: SwatchCards): void {
+  sharedCards.value = cards;
 }
 
 /** For a picker without a device service, once it is known that the other pickers have no cards. */
 export async function seedDefaultSwatchCardsIfEmpty(): Promise<void> {
-  await afterFirstExchange(SWATCH_CARDS_SIGNAL_KEY);
-  const cards = swatchCards.peek();
-  setSwatchCardsFromJava(cards.length ? cards : createDefaultSwatchCards());
+  await afterSharedSwatchCards();
+  if (swatchCards.peek().length === 0) setSwatchCards(createDefaultSwatchCards());
 }
 
 export function allocateSwatchCard(card: NewSwatchCard, cards: SwatchCards): SwatchCardRecord {

@@ -8,7 +8,7 @@ import { loadPageLanguage } from '../../../kit/translations';
 import { render } from '../../../testing/render';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { DEFAULT_SWATCH_CARDS } from '../../state/cards/defaultSwatchCards';
-import { setSwatchCardsFromJava } from '../../state/cards/swatchCardStore';
+import { setSwatchCards } from '../../state/cards/swatchCardStore';
 import { EditSidePanel } from './EditSidePanel';
 import type { EditSidePanelTab } from './sidePanelTabs';
 
@@ -34,7 +34,7 @@ function Panel() {
 
 beforeEach(() => {
   tab.value = 'component';
-  setSwatchCardsFromJava(DEFAULT_SWATCH_CARDS.slice(0, 1));
+  setSwatchCards(DEFAULT_SWATCH_CARDS.slice(0, 1));
   render(
     <PickerTooltipProvider>
       <section className="relative h-[600px] w-[488px]">
@@ -67,9 +67,9 @@ test('it is as high as its cards, and without any as the workspace', async () =>
   await show('swatch');
   const few = height();
   expect(few).toBeLessThan(300);
-  setSwatchCardsFromJava(DEFAULT_SWATCH_CARDS);
+  setSwatchCards(DEFAULT_SWATCH_CARDS);
   await expect.poll(height).toBe(600 - 40 - 8);
-  setSwatchCardsFromJava([]);
+  setSwatchCards([]);
   await expect.poll(height).toBe(438);
 });
 

@@ -9,7 +9,7 @@ import { playPortalWindows } from '../../../kit/portal/testPortalWindows';
 import { render } from '../../../testing/render';
 import { COLOR_PICK_DIALOG_WINDOW_KEY } from '../../components/dialogs/dialogWindow';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
-import { setSwatchCardsFromJava, swatchCards } from '../../state/cards/swatchCardStore';
+import { setSwatchCards, swatchCards } from '../../state/cards/swatchCardStore';
 import { createCardLibrary } from '../createCardLibrary';
 import { decodeSwatchImageFile } from './decodeSwatchImageFile';
 import { ImageImport } from './ImageImport';
@@ -31,7 +31,7 @@ let portals: ReturnType<typeof playPortalWindows>;
 beforeEach(() => {
   portals = playPortalWindows();
   library = createCardLibrary();
-  setSwatchCardsFromJava([{ id: 0, title: 'Picture 1', colors: [] }]);
+  setSwatchCards([{ id: 0, title: 'Picture 1', colors: [] }]);
   swatchImageImportOpen.value = true;
   render(
     <PortalWindowProvider>

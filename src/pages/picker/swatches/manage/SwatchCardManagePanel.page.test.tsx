@@ -19,7 +19,7 @@ import { usePointerDraggable } from '../../drag/usePointerDraggable';
 import { swatchCardCollapsedSnapshot } from '../../state/cards/collapsedCards';
 import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelReports';
 import type { SwatchCardRecord } from '../../state/cards/swatchCard';
-import { setSwatchCardsFromJava, swatchCards } from '../../state/cards/swatchCardStore';
+import { setSwatchCards, swatchCards } from '../../state/cards/swatchCardStore';
 import { ORIGINAL_IMAGE_VIEWER_WINDOW_KEY } from '../originalImage/useOriginalImageViewer';
 import { SwatchCardManagePanel } from './SwatchCardManagePanel';
 
@@ -51,7 +51,7 @@ beforeEach(() => {
   swatchCardCollapsedSnapshot.value = {};
   updateDangerousPanelReports([]);
   clearSwatchImportResult();
-  setSwatchCardsFromJava([
+  setSwatchCards([
     card(10, 'Skin', '#ff0000', '#0000ff'),
     card(11, 'Sea', '#111111'),
     card(12, 'Stone', '#222222'),
@@ -191,7 +191,7 @@ describe('a card is deleted', () => {
   test('and no other, when the list has changed meanwhile', async () => {
     await choose(11, 'delete');
     await expect.poll(() => dialog()?.textContent).toContain('Delete');
-    setSwatchCardsFromJava([card(12, 'Stone'), card(13, 'Sun'), card(11, 'Sea')]);
+    setSwatchCards([card(12, 'Stone'), card(13, 'Sun'), card(11, 'Sea')]);
     await answer('Delete');
     await expect.poll(titles).toEqual(['Stone', 'Sun']);
   });
@@ -330,7 +330,7 @@ describe('an export', () => {
 });
 
 test('the menu of a card closes when the card scrolls away', async () => {
-  setSwatchCardsFromJava(Array.from({ length: 20 }, (_, id) => card(id, `Card ${id}`, '#ff0000')));
+  setSwatchCards(Array.from({ length: 20 }, (_, id) => card(id, `Card ${id}`, '#ff0000')));
   await expect.poll(() => row(19)).not.toBeNull();
   await openMenu(1);
   row(19).scrollIntoView();
@@ -338,7 +338,7 @@ test('the menu of a card closes when the card scrolls away', async () => {
 });
 
 test('a card that was made from a built-in picture shows it', async () => {
-  setSwatchCardsFromJava([{ ...card(10, 'Skin'), image: 'x/Skin.png' }, card(11, 'Sea')]);
+  setSwatchCards([{ ...card(10, 'Skin'), image: 'x/Skin.png' }, card(11, 'Sea')]);
   await choose(10, 'viewOriginal');
   const viewer = () => portals.contentOf(ORIGINAL_IMAGE_VIEWER_WINDOW_KEY)?.querySelector('img');
   await expect.poll(viewer).toBeTruthy();

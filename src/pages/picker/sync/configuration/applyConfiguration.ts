@@ -3,20 +3,17 @@ import { DEFAULT_COLOR_PICK_CONFIG } from '../../../../common/picker/windowConfi
 import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
 import { fullColorInfoSchema } from '../../../../common/protocol/colorInfoSchema';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
+import { languageIsSettled } from '../../../kit/translations';
 import { updateDangerousPanelReports } from '../../state/cards/dangerousPanelReports';
-import {
-  seedDefaultSwatchCardsIfEmpty,
-  setSwatchCardsFromJava,
-} from '../../state/cards/swatchCardStore';
+import { seedDefaultSwatchCardsIfEmpty } from '../../state/cards/swatchCardStore';
 import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { syncTabConfig } from '../../state/layout/syncTabConfig';
 import { application } from '../../state/window/pickerSettings';
 import { showColorsOfApplication } from '../colors/controlledColor';
 import { postColorPickConfigFromWindow } from './postDeviceMessages';
-import { sanitizeSwatchCardList } from './sanitizeSwatchCards';
 
-/** Spreads one hand-over of the main process over the page: cards and tabs first, then the message. */
+/** Spreads one hand-over of the main process over the page: the tabs first, then the message. */
 export function postColorPickConfig(payload: ColorPickConfigPayload): void {
   const { context, config, tabPlacement, revision } = payload;
   const windowMode = context.windowMode ?? config.windowMode;
@@ -27,11 +24,8 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
     colorPickerHomeMockBridge.changeLayoutMode('work');
     colorPickerHomeMockBridge.resolveSwatchCardBindings();
   }
-  if (payload.swatchCardConfigs !== undefined) {
-    setSwatchCardsFromJava(sanitizeSwatchCardList(payload.swatchCardConfigs));
-  } else if (isHostless) {
-    void seedDefaultSwatchCardsIfEmpty();
-  }
+  // The cards keep the names that they get now.
+  if (isHostless) void languageIsSettled.then(seedDefaultSwatchCardsIfEmpty);
   if (payload.tabConfig) syncTabConfig(payload.tabConfig, revision);
   updateDangerousPanelReports(payload.dangerousPanelReports);
   // Later on, the page itself has newer colours than any configuration.

@@ -1,5 +1,6 @@
 import type { ColorPickConfigPayload } from '../../../../common/picker/windowRecords';
 import { logger } from '../../../kit/logger';
+import { afterSharedSwatchCards } from '../../state/cards/swatchCardStore';
 import { pointerDragActiveSignal } from '../../state/colors/echoGuard';
 import { pickerWindow } from '../pickerWindow';
 import { afterColorDrag } from './afterColorDrag';
@@ -11,8 +12,17 @@ import { postColorPickConfig } from './applyConfiguration';
  */
 export function followConfiguration(keep: (payload: ColorPickConfigPayload) => void): () => void {
   let lastRevision = -1;
+  let areCardsThere = false;
+  // Laid out without its cards, a window would come up too low. Only a new page has to wait for them.
+  const afterCards = afterSharedSwatchCards().then(() => {
+    areCardsThere = true;
+  });
 
   function take(payload: ColorPickConfigPayload): void {
+    if (!areCardsThere) {
+      void afterCards.then(() => take(payload));
+      return;
+    }
     if (payload.revision < lastRevision) {
       // The main process waits for every revision, also for one that has been overtaken.
       pickerWindow().configApplied(payload.revision);

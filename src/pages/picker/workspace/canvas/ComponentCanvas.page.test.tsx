@@ -9,7 +9,7 @@ import { createTestPointer } from '../../../testPointer';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
 import { cancelActiveDrag } from '../../drag/startPointerDrag';
 import { usePointerDraggable } from '../../drag/usePointerDraggable';
-import { swatchCards } from '../../state/cards/swatchCardStore';
+import { setSwatchCards, swatchCards } from '../../state/cards/swatchCardStore';
 import { applyComponentLayoutOperation } from '../../state/layout/layoutOperation';
 import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
@@ -112,7 +112,7 @@ const order = () => components.value.map(({ componentType }) => componentType);
 
 beforeEach(() => {
   isEditing.value = true;
-  swatchCards.value = [1, 2, 3, 4, 5, 6].map(id => ({ id, title: `Card ${id}`, colors: [] }));
+  setSwatchCards([1, 2, 3, 4, 5, 6].map(id => ({ id, title: `Card ${id}`, colors: [] })));
   show('history', 'rgb-slider', 'color-slot');
 });
 afterEach(() => {

@@ -11,7 +11,7 @@ import { createTestPointer } from '../../../testPointer';
 import { hexToColorInfo } from '../../color/colorInfoConversions';
 import { SWATCH_CARD_DOT_MENU_GUARD_MS } from '../../components/swatchCard/SwatchColorMenu';
 import { PickerTooltipProvider } from '../../components/tooltip/PickerTooltipProvider';
-import { swatchCards } from '../../state/cards/swatchCardStore';
+import { setSwatchCards, swatchCards } from '../../state/cards/swatchCardStore';
 import { currentColor } from '../../state/colors/activeColor';
 import { commitColorHistoryColor } from '../../state/colors/colorHistoryFile';
 import { setColorStateTarget } from '../../state/colors/colorState';
@@ -36,10 +36,10 @@ beforeEach(() => {
   testTransport.answer('ColorPickWindowSetFocusable', () => {});
   setColorStateTarget('FORE');
   setControlledColorInfo(hexToColorInfo('#808080'));
-  swatchCards.value = [
+  setSwatchCards([
     { id: 7, title: 'Skin', colors: ['#ff0000', '#00ff00'].map(oklch) },
     { id: 8, title: 'Sky', colors: [oklch('#0000ff')] },
-  ];
+  ]);
   stopListening = subscribeColorPickerMessages(({ payload }) => posted.push(payload.key));
 });
 afterEach(() => {
@@ -159,7 +159,7 @@ describe('swatch cards', () => {
     document.querySelector<HTMLElement>('[data-color-picker-swatch-color-menu] button')?.click();
     await expect.poll(() => findAll('swatch-card-rename-input')).toHaveLength(1);
     await userEvent.keyboard('Rust');
-    swatchCards.value = [{ id: 7, title: 'Sea', colors: [oklch('#0000ff')] }];
+    setSwatchCards([{ id: 7, title: 'Sea', colors: [oklch('#0000ff')] }]);
     const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true });
     findAll('swatch-card-rename-input')[0]?.dispatchEvent(enter);
     await expect.poll(() => findAll('swatch-color-menu')).toHaveLength(0);

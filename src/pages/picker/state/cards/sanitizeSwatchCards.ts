@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import type { SwatchCardColor, SwatchCardRecord } from '../../state/cards/swatchCard';
+import type { SwatchCardColor, SwatchCardRecord } from './swatchCard';
 
 export const DEFAULT_SWATCH_CARD_TITLE = 'Swatch';
 
