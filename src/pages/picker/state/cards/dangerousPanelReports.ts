@@ -1,5 +1,7 @@
 import { signal } from '@preact/signals-react';
 import type { ColorPickDangerousPanelReport } from '../../../../common/protocol/colorPickConfig';
+import { findSwatchCardById } from './swatchCard';
+import { swatchCards } from './swatchCardStore';
 
 type Reports = readonly ColorPickDangerousPanelReport[];
 
@@ -11,11 +13,13 @@ export function updateDangerousPanelReports(reports: Reports | null | undefined)
   if (reports) dangerousPanelReports.value = reports;
 }
 
-/** The presets that would be left without any card. */
+/** The presets that would be left without any card. Reports may still name some that are gone. */
 export function findLastSwatchCardReports(cardId: number): Reports {
-  return dangerousPanelReports
-    .peek()
-    .filter(({ swatchCardIds }) => swatchCardIds.length === 1 && swatchCardIds[0] === cardId);
+  const cards = swatchCards.peek();
+  return dangerousPanelReports.peek().filter(({ swatchCardIds }) => {
+    const shownIds = swatchCardIds.filter(id => findSwatchCardById(cards, id));
+    return shownIds.length === 1 && shownIds[0] === cardId;
+  });
 }
 
 export function removeSwatchCardIdFromDangerousReports(cardId: number): void {
