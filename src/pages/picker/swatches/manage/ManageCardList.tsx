@@ -92,7 +92,8 @@ export function ManageCardList({
             {t('ColorPick.swatchCardListEmpty')}
           </p>
         ) : (
-          <ul className="flex flex-col" style={{ gap: SWATCH_CARD_MANAGE_ROW_GAP }}>
+          // Rows that still glide to their places would count as more to scroll to.
+          <ul className="flex flex-col overflow-clip" style={{ gap: SWATCH_CARD_MANAGE_ROW_GAP }}>
             {rows.map(({ key, content }) => (
               <motion.li
                 key={key}

@@ -337,6 +337,13 @@ test('the menu of a card closes when the card scrolls away', async () => {
   await expect.poll(() => find('[role=menu]')).toBeNull();
 });
 
+test('a card that still glides to its place gives the list nothing to scroll to', () => {
+  const list = find('[data-color-picker-swatch-manage-list]');
+  const glidingRow = row(12).parentElement as HTMLElement;
+  glidingRow.style.transform = 'translateY(200px)';
+  expect(list.scrollHeight).toBe(list.clientHeight);
+});
+
 test('a card that was made from a built-in picture shows it', async () => {
   setSwatchCards([{ ...card(10, 'Skin'), image: 'x/Skin.png' }, card(11, 'Sea')]);
   await choose(10, 'viewOriginal');
