@@ -17,7 +17,8 @@ type SwatchImportReason =
   | 'unreadable'
   | 'unsupported'
   | 'corrupt'
-  | 'no-palette';
+  | 'no-palette'
+  | 'too-many-colors';
 
 /** What the result dialog tells; set it with `showSwatchImportResult`. */
 export const pendingSwatchImportResult = signal<{ rows: readonly SwatchImportRow[] } | null>(null);
@@ -57,6 +58,8 @@ export function getSwatchImportRowMessageKey(reason: SwatchImportReason): Transl
   switch (reason) {
     case 'no-palette':
       return 'ColorPick.id4981';
+    case 'too-many-colors':
+      return 'ColorPick.swatchImportTooManyColors';
     case 'duplicate':
       return 'ColorPick.swatchImportDuplicate';
     case 'renamed':

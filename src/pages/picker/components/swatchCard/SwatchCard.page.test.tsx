@@ -285,3 +285,17 @@ test('the row of a tenth colour is there before it, for the add tile', () => {
   const grid = find('[data-color-picker-swatch-card-grid]');
   expect(grid.offsetHeight).toBe(2 * CELL);
 });
+
+test('a large card has only the colours around what can be seen in the page', async () => {
+  const colors = Array.from({ length: 5000 }, (_, n) => `#${n.toString(16).padStart(6, '0')}`);
+  show({ colors });
+  const grid = find('[data-color-picker-swatch-card-grid]');
+  const lastDot = () => find(`[aria-label="${colors.at(-1)}"]`);
+  expect(dots().length).toBeLessThan(1000);
+  expect(lastDot()).toBeNull();
+  grid.scrollIntoView({ block: 'end' });
+  await expect.poll(lastDot).not.toBeNull();
+  const { bottom } = lastDot().getBoundingClientRect();
+  expect(bottom).toBe(grid.getBoundingClientRect().bottom - CELL);
+  await expect.poll(() => dots().length).toBeLessThan(1000);
+});

@@ -19,6 +19,7 @@ import { SwatchCardDot } from './SwatchCardDot';
 import { SwatchCardTitle } from './SwatchCardTitle';
 import { SwatchColorMenu } from './SwatchColorMenu';
 import { SwatchGridCell } from './SwatchGridCell';
+import { SwatchGridCells } from './SwatchGridCells';
 import { getSwatchGridItems } from './swatchGridItems';
 import { useColorMenu } from './useColorMenu';
 import { useSwatchChipDrops } from './useSwatchChipDrops';
@@ -104,9 +105,9 @@ export const SwatchCard = memo(function SwatchCard(card: SwatchCardProps) {
         }}
         onPointerDownCapture={menu.notePress}
       >
-        {items.map(({ item, place }) => (
-          <SwatchGridCell key={item} place={place} {...cell}>
-            {item === 'gap' ? (
+        <SwatchGridCells items={items} {...cell}>
+          {item =>
+            item === 'gap' ? (
               <ColorChipPlaceholder size={dotSize} />
             ) : (
               <SwatchCardDot
@@ -124,9 +125,9 @@ export const SwatchCard = memo(function SwatchCard(card: SwatchCardProps) {
                 onOpenMenu={menu.openAt}
                 onSelect={menu.select}
               />
-            )}
-          </SwatchGridCell>
-        ))}
+            )
+          }
+        </SwatchGridCells>
         {isAddShown && (
           <SwatchGridCell place={items.length} {...cell}>
             <button

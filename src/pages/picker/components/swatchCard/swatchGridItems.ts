@@ -11,7 +11,7 @@ export interface SwatchCardDragState {
   target: ColorChipDropTarget | null;
 }
 
-interface SwatchGridItem {
+export interface SwatchGridItem {
   item: number | 'gap';
   place: number;
 }

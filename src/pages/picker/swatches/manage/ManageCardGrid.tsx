@@ -3,7 +3,7 @@ import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import { t } from '../../../kit/translations';
 import { ColorChipPlaceholder } from '../../components/chips/ColorDotVisual';
 import { SwatchCardDot } from '../../components/swatchCard/SwatchCardDot';
-import { SwatchGridCell } from '../../components/swatchCard/SwatchGridCell';
+import { SwatchGridCells } from '../../components/swatchCard/SwatchGridCells';
 import { getSwatchGridItems } from '../../components/swatchCard/swatchGridItems';
 import { useDuplicateFlash } from '../../components/swatchCard/useDuplicateFlash';
 import { useSwatchChipDrops } from '../../components/swatchCard/useSwatchChipDrops';
@@ -66,9 +66,9 @@ export function ManageCardGrid({
           {t('ColorPick.swatchCardEmpty')}
         </p>
       )}
-      {items.map(({ item, place }) => (
-        <SwatchGridCell key={item} place={place} hotZone={hotZone} gliding={drag !== null}>
-          {item === 'gap' ? (
+      <SwatchGridCells items={items} hotZone={hotZone} gliding={drag !== null}>
+        {item =>
+          item === 'gap' ? (
             <ColorChipPlaceholder size={dotSize} />
           ) : (
             <SwatchCardDot
@@ -83,9 +83,9 @@ export function ManageCardGrid({
               flashNonce={flash?.index === item ? flash.nonce : undefined}
               onLongPressDrag={onLongPress}
             />
-          )}
-        </SwatchGridCell>
-      ))}
+          )
+        }
+      </SwatchGridCells>
     </div>
   );
 }

@@ -70,3 +70,11 @@ test('files that hold no card are told apart, and do not hold up the others', ()
     ['#010203', 'Dot'],
   ]);
 });
+
+test('a palette with more colours than a card may bring is left out', () => {
+  const withColors = (count: number) => file(`Sea ${count}: ${Array(count).fill(red).join(', ')}`);
+  expect(plan([withColors(10_000), withColors(10_001)])).toEqual({
+    titles: ['Sea 10000'],
+    reasons: ['new', 'too-many-colors'],
+  });
+});

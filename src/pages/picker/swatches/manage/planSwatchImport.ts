@@ -8,6 +8,9 @@ import {
 import { deserializeSwatchCardImport } from '../palette/importSwatchCard';
 import type { ImportedSwatchCard } from '../palette/paletteColor';
 
+/** With each change of a colour, all cards go to the other pickers and to the device service. */
+const MAX_COLORS = 10_000;
+
 /**
  * What becomes of palette files that are added to the cards: the new cards, in the order in which they go
  * to the front of the list, and a row for each file. Cards that are there already are left out.
@@ -22,6 +25,7 @@ export function planSwatchImport(
     const result = deserializeSwatchCardImport(fileName, data);
     if (!result.ok) return { fileName, reason: result.reason };
     const { card } = result;
+    if (card.colors.length > MAX_COLORS) return { fileName, reason: 'too-many-colors' };
     const all = [...added, ...cards];
     const namesakes = all.filter(({ title }) => title === card.title);
     if (namesakes.some(({ colors }) => isSameSwatchCardColorSet(colors, card.colors))) {

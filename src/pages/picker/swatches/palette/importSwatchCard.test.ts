@@ -41,6 +41,7 @@ describe('a GPL file', () => {
     ['with a channel above 255', 'GIMP Palette\n1 2 3\n256 0 0', 'corrupt'],
     ['without its header', 'Name: A\nGIMP Palette\n1 2 3', 'no-palette'],
     ['that is empty', '', 'no-palette'],
+    ['of millions', `GIMP Palette\n${'1 2 3\n'.repeat(2_000_000)}`, 'too-many-colors'],
   ])('%s', (_what, text, expected) => expect(read('Stem.gpl', utf8(text))).toBe(expected));
 });
 

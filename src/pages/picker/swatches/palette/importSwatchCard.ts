@@ -10,7 +10,10 @@ import type { ImportedSwatchCard } from './paletteColor';
 import { deserializeProcreate } from './procreate';
 
 /** Why a file gives no card: "no-palette" when it isn't what its extension says. */
-type SwatchImportFailure = 'unsupported' | 'corrupt' | 'no-palette';
+type SwatchImportFailure = 'unsupported' | 'corrupt' | 'no-palette' | 'too-many-colors';
+
+/** Room for a hundred thousand colours; to read millions would end the page. */
+const MAX_FILE_SIZE = 8 * 1024 * 1024;
 
 type SwatchCardImportResult =
   { ok: true; card: ImportedSwatchCard } | { ok: false; reason: SwatchImportFailure };
@@ -31,6 +34,7 @@ export function deserializeSwatchCardImport(
 ): SwatchCardImportResult {
   const format = resolveImportFormat(fileName);
   if (!format) return { ok: false, reason: 'unsupported' };
+  if (bytes.length > MAX_FILE_SIZE) return { ok: false, reason: 'too-many-colors' };
   try {
     const card = SWATCH_IMPORT_PARSERS[format](bytes, fileNameStem(fileName));
     return card ? { ok: true, card } : { ok: false, reason: 'no-palette' };
