@@ -24,68 +24,54 @@ export function SwatchGridCells({
   gliding: boolean;
   children: (item: SwatchGridItem['item']) => ReactNode;
 }) {
+  const markers = useRef<HTMLDivElement>(null);
   const [seenBlocks, setSeenBlocks] = useState<ReadonlySet<number>>(new Set([0]));
   const rowCount = Math.ceil(items.length / SWATCH_CARD_COLUMNS);
   const blockCount = Math.ceil(rowCount / BLOCK_ROWS);
-  const isLarge = blockCount > 1;
 
-  function noteBlock(block: number, isSeen: boolean): void {
-    setSeenBlocks(blocks => {
-      const seen = new Set(blocks);
-      if (isSeen) seen.add(block);
-      else seen.delete(block);
-      return seen;
+  useEffect(() => {
+    if (blockCount <= 1 || !markers.current) return;
+    const elements = [...markers.current.children];
+    const inSight = new Set<number>();
+    const observer = new IntersectionObserver(changes => {
+      for (const { target, isIntersecting } of changes) {
+        const block = elements.indexOf(target);
+        if (isIntersecting) inSight.add(block);
+        else inSight.delete(block);
+      }
+      // A card that is out of sight keeps what it has: it may come back as it went.
+      if (inSight.size > 0) setSeenBlocks(new Set(inSight));
     });
-  }
+    for (const element of elements) observer.observe(element);
+    return () => observer.disconnect();
+  }, [blockCount]);
 
   return (
     <>
-      {isLarge &&
-        Array.from({ length: blockCount }, (_, block) => {
-          const top = Math.max(0, block * BLOCK_ROWS - ROWS_AHEAD);
-          const bottom = Math.min(rowCount, (block + 1) * BLOCK_ROWS + ROWS_AHEAD);
-          return (
-            <SightMarker
-              // biome-ignore lint/suspicious/noArrayIndexKey: a block is nothing but its place.
-              key={`block-${block}`}
-              top={top * hotZone}
-              height={(bottom - top) * hotZone}
-              onChange={isSeen => noteBlock(block, isSeen)}
-            />
-          );
-        })}
+      {blockCount > 1 && (
+        <div ref={markers} className="pointer-events-none absolute inset-0">
+          {Array.from({ length: blockCount }, (_, block) => {
+            const top = Math.max(0, block * BLOCK_ROWS - ROWS_AHEAD);
+            const bottom = Math.min(rowCount, (block + 1) * BLOCK_ROWS + ROWS_AHEAD);
+            return (
+              <div
+                // biome-ignore lint/suspicious/noArrayIndexKey: a block is nothing but its place.
+                key={block}
+                className="absolute inset-x-0"
+                style={{ top: top * hotZone, height: (bottom - top) * hotZone }}
+              />
+            );
+          })}
+        </div>
+      )}
       {items.map(
         ({ item, place }) =>
-          (!isLarge || seenBlocks.has(blockOf(place))) && (
+          (blockCount <= 1 || seenBlocks.has(blockOf(place))) && (
             <SwatchGridCell key={item} place={place} hotZone={hotZone} gliding={gliding}>
               {children(item)}
             </SwatchGridCell>
           ),
       )}
     </>
-  );
-}
-
-/** Tells when its part of the grid comes into sight, and when it goes. */
-function SightMarker({
-  top,
-  height,
-  onChange,
-}: {
-  top: number;
-  height: number;
-  onChange: (isSeen: boolean) => void;
-}) {
-  const element = useRef<HTMLDivElement>(null);
-  const tell = useRef(onChange);
-  useEffect(() => {
-    const observer = new IntersectionObserver(changes =>
-      tell.current(changes.at(-1)?.isIntersecting === true),
-    );
-    if (element.current) observer.observe(element.current);
-    return () => observer.disconnect();
-  }, []);
-  return (
-    <div ref={element} className="pointer-events-none absolute inset-x-0" style={{ top, height }} />
   );
 }
