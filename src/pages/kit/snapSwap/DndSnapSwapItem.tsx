@@ -3,6 +3,7 @@ import { disableNativeDragPreview } from '@atlaskit/pragmatic-drag-and-drop/elem
 import { motion } from 'motion/react';
 import { type CSSProperties, type ReactNode, useEffect, useRef, useState } from 'react';
 import { cn } from '../cn';
+import { hoverListeners } from '../hoverListeners';
 import { useDndSnapSwapContext } from './DndSnapSwapBoard';
 import { isInteractiveTarget } from './isInteractiveTarget';
 import { useDndDraggable } from './useDndDraggable';
@@ -75,11 +76,13 @@ export function DndSnapSwapItem({
       onPointerDown={event => board.startLongPressHint(id, event)}
       onPointerUp={() => board.clearLongPressHint(id)}
       onPointerCancel={() => board.clearLongPressHint(id)}
-      onPointerEnter={() => setHovered(true)}
-      onPointerLeave={() => {
-        setHovered(false);
-        board.clearLongPressHint(id);
-      }}
+      {...hoverListeners({
+        onEnter: () => setHovered(true),
+        onLeave() {
+          setHovered(false);
+          board.clearLongPressHint(id);
+        },
+      })}
       onClickCapture={event => {
         if (!shouldSuppressClickAfterDrag()) return;
         event.preventDefault();

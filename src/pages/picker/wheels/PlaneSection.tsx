@@ -1,4 +1,5 @@
 import { type ReactNode, type Ref, useEffect } from 'react';
+import { hoverListeners } from '../../kit/hoverListeners';
 import { currentColor } from '../state/colors/activeColor';
 import { colorPickConfigColor } from '../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../sync/routing/createColorPickerMorvaneTargetRouter';
@@ -48,13 +49,14 @@ export function PlaneSection({
       data-color-picker-tab={scope.tabId}
       data-color-picker-window={scope.windowMode}
       aria-disabled={disabled || undefined}
-      onPointerEnter={() => {
-        onPointerEnter();
-        hover();
-      }}
-      onPointerMove={hover}
-      onPointerDown={hover}
-      onPointerLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
+      {...hoverListeners({
+        onEnter() {
+          onPointerEnter();
+          hover();
+        },
+        onStay: hover,
+        onLeave: () => setColorPickerHoveredTarget(interactionPort, null),
+      })}
     >
       {children}
       <PreviewRing

@@ -13,6 +13,7 @@ import { setSwatchCards, swatchCards } from '../../state/cards/swatchCardStore';
 import { applyComponentLayoutOperation } from '../../state/layout/layoutOperation';
 import type { ColorPickerComponentType } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
+import { componentHoverInstanceId } from '../../state/window/windowState';
 import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import { createColorPickerComponentDragData } from '../componentDrag/componentDragData';
 import { ComponentLibraryPanel } from '../library/ComponentLibraryPanel';
@@ -296,4 +297,22 @@ test('a component is removed by the button at its corner, which starts no drag',
   await mouse.release();
   expect(read()).toEqual(['remove']);
   expect(order()).toEqual(['history', 'color-slot']);
+});
+
+test('a component is left also when the menu that closes under the pointer reached beyond it', async () => {
+  show('color-wheel', 'history');
+  render(<Page />);
+  const wheel = card('color-wheel');
+  // Its other end is scrolled out of sight.
+  await mouse.moveOnto(find('[data-color-picker-mode-layer] button'), { x: 5, y: 12 });
+  await mouse.press();
+  await mouse.release();
+  const tile = () => find('[role="menuitemradio"][aria-label]');
+  await expect.poll(tile).not.toBeNull();
+  expect(tile().getBoundingClientRect().top).toBeGreaterThan(wheel.getBoundingClientRect().bottom);
+  await mouse.click(tile());
+  await expect.poll(tile).toBeNull();
+  await mouse.moveOnto(card('history'));
+  expect(componentHoverInstanceId.value).toBeNull();
+  expect(wheel.dataset.colorPickerComponentFrameState).toBe('default');
 });

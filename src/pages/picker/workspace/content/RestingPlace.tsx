@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useMemo } from 'react';
+import { hoverListeners } from '../../../kit/hoverListeners';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import type { ColorPickerInteractionScope } from '../../sync/routing/interactionTarget';
 import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
@@ -25,9 +26,11 @@ export function RestingPlace({
   return (
     <div
       className="contents"
-      onPointerEnter={hover}
-      onPointerMove={hover}
-      onPointerLeave={() => setColorPickerHoveredTarget(interactionPort, null)}
+      {...hoverListeners({
+        onEnter: hover,
+        onStay: hover,
+        onLeave: () => setColorPickerHoveredTarget(interactionPort, null),
+      })}
     >
       {children}
     </div>

@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useId, useState } from 'react';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
+import { hoverListeners } from '../../../kit/hoverListeners';
 import type { usePointerDraggable } from '../../drag/usePointerDraggable';
 import { getColorPickerComponentFrameVisual } from '../../state/looks/surfaces';
 import { COLOR_PICKER_PUBLIC_INTERACTION } from '../../state/looks/transitions';
@@ -46,8 +47,12 @@ export function EditableComponentFrame({
   onRemove: () => void;
   children: ReactNode;
 }) {
-  const [isHovered, setHovered] = useState(false);
-  if (hoverSuppressed && isHovered) setHovered(false);
+  const [isFrameHovered, setFrameHovered] = useState(false);
+  const [isButtonHovered, setButtonHovered] = useState(false);
+  if (hoverSuppressed && isFrameHovered) setFrameHovered(false);
+  // A button that goes is not left by the pointer.
+  if (!actionsEnabled && isButtonHovered) setButtonHovered(false);
+  const isHovered = isFrameHovered || isButtonHovered;
   const state = editing && isHovered ? 'hover' : 'default';
   const anchorName = `--${useId()}`;
   const { duration, ease } = COLOR_PICKER_PUBLIC_INTERACTION;
@@ -65,9 +70,10 @@ export function EditableComponentFrame({
         editing && 'mv-native-pointer cursor-grab active:cursor-grabbing',
       )}
       style={{ minHeight, anchorName }}
-      // Also for what the frame draws outside of itself, like the button at its corner.
-      onPointerEnter={() => setHovered(!hoverSuppressed)}
-      onPointerLeave={() => setHovered(false)}
+      {...hoverListeners({
+        onEnter: () => setFrameHovered(!hoverSuppressed),
+        onLeave: () => setFrameHovered(false),
+      })}
     >
       <FrostedGlassSurface
         className="transition-all"
@@ -87,7 +93,12 @@ export function EditableComponentFrame({
         {children}
       </div>
       {actionsEnabled && (
-        <RemoveComponentButton name={name} isShown={isHovered} onRemove={onRemove} />
+        <RemoveComponentButton
+          name={name}
+          isShown={isHovered}
+          onHoverChange={setButtonHovered}
+          onRemove={onRemove}
+        />
       )}
       {actionsEnabled && isHovered && (
         <NameBubble name={name} theme={theme} anchorName={anchorName} />

@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { createPortal } from 'react-dom';
 import { cn } from '../../../kit/cn';
+import { hoverListeners } from '../../../kit/hoverListeners';
 import { t } from '../../../kit/translations';
 import { MvCppReduceLine } from '../../state/looks/icons';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
@@ -9,10 +10,13 @@ import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
 export function RemoveComponentButton({
   name,
   isShown,
+  onHoverChange,
   onRemove,
 }: {
   name: string;
   isShown: boolean;
+  /** It lies half beside the frame, which counts as hovered with it. */
+  onHoverChange: (isHovered: boolean) => void;
   onRemove: () => void;
 }) {
   const corner = `--${useId()}`;
@@ -36,6 +40,10 @@ export function RemoveComponentButton({
         top: 'anchor(top)',
         translate: '-50% -50%',
       }}
+      {...hoverListeners({
+        onEnter: () => onHoverChange(true),
+        onLeave: () => onHoverChange(false),
+      })}
       // The press would drag the component.
       onPointerDown={event => {
         event.preventDefault();
