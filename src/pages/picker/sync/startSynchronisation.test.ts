@@ -6,7 +6,11 @@ import { WebSocketErrorCode } from '../../../common/protocol/errors';
 import { createCompleteColorInfo } from '../color/createCompleteColorInfo';
 import type { FullColorInfo } from '../color/fullColorInfo';
 import { activeCompleteColorInfo, currentColor } from '../state/colors/activeColor';
-import { setColorPickerKnobEchoGuard, setColorPickerPointerDrag } from '../state/colors/echoGuard';
+import {
+  isHostAhead,
+  setColorPickerKnobEchoGuard,
+  setColorPickerPointerDrag,
+} from '../state/colors/echoGuard';
 import { colorPickerHomeMockBridge } from '../state/layout/pickerHomeStore';
 import {
   type ColorPickerMessage,
@@ -390,6 +394,22 @@ describe('colours of the host application', () => {
     fromPage('ColorSelected', { data: { originalValue: activeCompleteColorInfo.value } });
     setColorPickerKnobEchoGuard(false);
     expect(currentColor.value).toBe('#410000');
+  });
+
+  test('are told from late echoes also after somebody has asked whether they are ahead', () => {
+    const chosen = createCompleteColorInfo({ type: 'HSV', value: { h: 200, s: 33.3, v: 44.4 } });
+    const { r, g, b } = chosen.rgbValue;
+    setColorPickerKnobEchoGuard(true);
+    setControlledColorInfo(chosen);
+    fromPage('ColorSelected', { data: { originalValue: chosen } });
+    report(250);
+    expect(isHostAhead()).toBe(true);
+    const rounded = { originalType: 'RGB' as const, rgbValue: { r, g, b: b + 1 } };
+    const colorInfo = { foreColor: rounded, backColor: rounded, transparentColor: rounded };
+    report(0, { colorInfo: { ...colorInfo, currentTarget: 'FORE' } });
+    setColorPickerKnobEchoGuard(false);
+    vi.advanceTimersByTime(500);
+    expect(activeCompleteColorInfo.value.hsvValue).toEqual({ h: 200, s: 33.3, v: 44.4 });
   });
 
   test('that are missing in a report do not bring back an older one', () => {

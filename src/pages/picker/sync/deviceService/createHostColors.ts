@@ -25,9 +25,9 @@ export function createHostColors(
   /** What the host reported last while the user was editing, and when: echoes are known for a while. */
   let pending: { full: FullColorInfo; now: number } | undefined;
 
-  const reconcile = ({ full, now }: NonNullable<typeof pending>) =>
+  const reconcile = ({ full, now }: NonNullable<typeof pending>, expected = fingerprints) =>
     reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
-      fingerprints,
+      fingerprints: expected,
       application: getKept()?.config.application,
       now,
     });
@@ -65,7 +65,8 @@ export function createHostColors(
     areAhead(): boolean {
       if (!pending) return false;
       const own = getControlledFullColorInfo();
-      const theirs = reconcile(pending);
+      // The report counts only once the user lets go: until then, the echoes of earlier colours may still come.
+      const theirs = reconcile(pending, { ...fingerprints });
       const isOther = (slot: 'foreColor' | 'backColor') =>
         colorInfoToHex(theirs[slot]) !== colorInfoToHex(own[slot]);
       return isOther('foreColor') || isOther('backColor');
