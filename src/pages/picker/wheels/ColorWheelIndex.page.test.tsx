@@ -2,10 +2,14 @@ import '../../../bridge/testTransport';
 import '../../kit/kit.css';
 import { signal } from '@preact/signals-react';
 import type { ComponentProps } from 'react';
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, onTestFinished } from 'vitest';
 import type { ColorWheelMode, ColorWheelStyle } from '../../../common/picker/colorModes';
 import { currentColor, hue, updateColorWheelFromHsv } from '../state/colors/activeColor';
-import { colorPickerLocalDrag, pointerDragActiveSignal } from '../state/colors/echoGuard';
+import {
+  colorPickerLocalDrag,
+  pointerDragActiveSignal,
+  setHostLeadReader,
+} from '../state/colors/echoGuard';
 import { ColorWheelIndex } from './ColorWheelIndex';
 import { isPainted, pixelAt, previewRing, showPlane } from './testPlane';
 
@@ -100,6 +104,21 @@ describe('a drag in the centre', () => {
     expect(previewRing().style.getPropertyValue('--preview-before')).toBe('#ff0000');
     mouse('MouseUp', 100, 100);
   });
+});
+
+it('chooses no colour by a move that changes none, or by a slip once the application shows another', () => {
+  const { mouse, reports } = showWheel('hsv', 'ring');
+  const drag = (...moves: [number, number][]) => {
+    mouse('MouseDown', 100, 100);
+    for (const move of moves) mouse('MouseMove', ...move);
+    mouse('MouseUp', 0, 0);
+    return reports.splice(0).map(({ mouseOption }) => mouseOption);
+  };
+  expect(drag([100, 100])).toEqual(['down', 'up']);
+  setHostLeadReader(() => true);
+  onTestFinished(() => setHostLeadReader(() => false));
+  expect(drag([101, 101])).toEqual(['down']);
+  expect(drag([110, 100])).toEqual(['down', 'move']);
 });
 
 describe('a hue drag', () => {

@@ -1,10 +1,13 @@
 import type { Signal } from '@preact/signals-react';
+import { dequal } from 'dequal';
 import type { ColorInfo } from '../../../common/color/colorInfo';
 import type { Point } from '../../../common/geometry';
 import { colorInfoSchema } from '../../../common/protocol/colorInfoSchema';
 import { logger } from '../../kit/logger';
 import { sourceFromProtocol } from '../color/protocolColor';
+import { isLiftSlip } from '../pointer/liftSlip';
 import { currentColor } from '../state/colors/activeColor';
+import { getEditedColor } from '../state/colors/colorState';
 import { colorPickerLocalDrag, setColorPickerPointerDrag } from '../state/colors/echoGuard';
 import {
   type ColorPickerMessage,
@@ -63,6 +66,8 @@ export function createPlaneInteraction(
   rules: PlaneRules,
 ) {
   let dragging: PlanePart | undefined;
+  /** Where the drag has chosen its last colour. */
+  let chosenAt: Point = { x: 0, y: 0 };
 
   let canvasOffset: { left: number; top: number } | undefined;
 
@@ -105,13 +110,18 @@ export function createPlaneInteraction(
   }
 
   function drag(part: PlanePart, point: Point, isPress: boolean): void {
+    if (!isPress && isLiftSlip(chosenAt, point)) return;
+    chosenAt = point;
+    const before = getEditedColor();
     if (part === 'hue') {
       rules.pickHue(point);
     } else {
       rules.pickCenter(point);
       showPreviewRing(rules.clampToCenter(point), true);
     }
-    report(rules.getDragOption(part, isPress), part);
+    // What changes no colour chooses none.
+    if (isPress || !dequal(getEditedColor(), before))
+      report(rules.getDragOption(part, isPress), part);
   }
 
   const moves = createFrameMoveScheduler((point: Point) => {

@@ -119,6 +119,7 @@ describe('a track', () => {
     await mouse.moveOnto(red.track);
     await mouse.press();
     setHostLeadReader(() => true);
+    await mouse.moveBy(1, 1);
     await mouse.release();
     setHostLeadReader(() => false);
     expect([onPreview.mock.calls.length, onCommit.mock.calls.length]).toEqual([1, 0]);

@@ -1,8 +1,11 @@
 import { effect } from '@preact/signals-react';
+import { dequal } from 'dequal';
 import { type CSSProperties, type PointerEvent, useLayoutEffect, useRef } from 'react';
 import type { ColorInfo } from '../../../../common/color/colorInfo';
+import type { Point } from '../../../../common/geometry';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import { cn } from '../../../kit/cn';
+import { isLiftSlip } from '../../pointer/liftSlip';
 import { isHostAhead, setColorPickerPointerDrag } from '../../state/colors/echoGuard';
 import type { ColorValueSliderSizeVisual } from '../../state/looks/componentSizes';
 import { followPress } from './followPress';
@@ -49,11 +52,15 @@ export function ColorValueTrack({
     event.preventDefault();
     const area = event.currentTarget;
     let lastColor: ColorInfo | undefined;
+    let chosenAt: Point | undefined;
 
     function preview(clientX: number): void {
+      const point = { x: clientX, y: 0 };
+      if (chosenAt && isLiftSlip(chosenAt, point)) return;
       const { left, width } = (barRef.current as HTMLElement).getBoundingClientRect();
       const color = width > 0 ? slider.withRatio((clientX - left) / width) : undefined;
-      if (!color) return;
+      if (!color || dequal(color, lastColor)) return;
+      chosenAt = point;
       lastColor = color;
       onPreviewColor(color);
     }
