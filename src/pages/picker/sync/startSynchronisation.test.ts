@@ -412,14 +412,13 @@ describe('colours of the host application', () => {
     expect(activeCompleteColorInfo.value.hsvValue).toEqual({ h: 200, s: 33.3, v: 44.4 });
   });
 
-  test('that are missing in a report do not bring back an older one', () => {
+  test('that are missing in a report leave the one here alone, whatever place it names', () => {
     report(96);
     setControlledColorInfo({ originalType: 'RGB', rgbValue: { r: 0, g: 0, b: 255 } });
     report(0, { colorInfo: undefined, x: 3, y: 4 });
     expect(currentColor.value).toBe('#0000ff');
-    expect(heardOnPage('ColorPick').at(-1)?.payload).toMatchObject({
-      x: 3,
-      colorSnapshotSynced: true,
-    });
+    // A wheel would take its colour from the place.
+    const { colorSnapshotSynced, x, y } = heardOnPage('ColorPick').at(-1)?.payload ?? {};
+    expect([colorSnapshotSynced, x, y]).toEqual([true, undefined, undefined]);
   });
 });

@@ -51,8 +51,8 @@ export function createHostColors(
         payload: {
           key: ColorPickerMessageKey.ColorPick,
           color: hex ?? kept?.config.color ?? '',
-          x,
-          y,
+          // The place of the colour on a wheel: without one it would move the colour that is there.
+          ...(full && { x, y }),
           colorInfo: active,
           fullColorInfo: full,
           // Without a colour of its own the report must not bring back the last one of the host.
