@@ -4,7 +4,6 @@ import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../../sta
 import { getColorPickerFirstComponentPickerAnchor, type PickerAnchorState } from './pickerAnchor';
 
 const red: PickerAnchorState = {
-  defaultColorWheelMode: 'hsv',
   saturation: 100,
   lightness: 50,
   hsvSaturation: 100,

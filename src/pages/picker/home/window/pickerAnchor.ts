@@ -1,6 +1,5 @@
 import type { CieLab } from '../../../../common/color/spaces';
 import type { Point } from '../../../../common/geometry';
-import type { ColorWheelMode } from '../../../../common/picker/colorModes';
 import { LAB_RANGES } from '../../../../workers/lab/labRanges';
 import { resolveColorWheelGeometry } from '../../../../workers/wheels/wheelGeometry';
 import {
@@ -9,7 +8,10 @@ import {
 } from '../../state/looks/sectionSizes';
 import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import { getColorWheelLayout, getColorWheelMetrics } from '../../state/looks/wheelLayout';
-import { getColorPickerComponentWheelStyle } from '../../state/tabs/componentCatalog';
+import {
+  getColorPickerComponentWheelMode,
+  getColorPickerComponentWheelStyle,
+} from '../../state/tabs/componentCatalog';
 import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
 import type { ColorPickerComponentInstance, ColorPickerHomeTab } from '../../state/tabs/homeTab';
 import { type CenterCoordinates, getCenterIndicatorPosition } from '../../wheels/centerArea';
@@ -17,7 +19,6 @@ import { getSelectionCirclePosition } from '../../wheels/lab/labPanel';
 
 /** The present colour, as far as it settles where a component shows it. */
 export interface PickerAnchorState extends CenterCoordinates {
-  defaultColorWheelMode: ColorWheelMode;
   lab: CieLab;
   oklab: CieLab;
   okModeEnabled: boolean;
@@ -30,7 +31,7 @@ function getColorWheelPickerAnchor(
   state: PickerAnchorState,
 ): Point {
   const style = getColorPickerComponentWheelStyle(instance);
-  const mode = (instance.mode as ColorWheelMode | undefined) ?? state.defaultColorWheelMode;
+  const mode = getColorPickerComponentWheelMode(instance);
   const geometry = resolveColorWheelGeometry(getColorWheelMetrics(level, style));
   const { x, y } = getCenterIndicatorPosition(mode, geometry, state);
   return { x, y: getColorWheelLayout(level, style).canvasTop + y };

@@ -1,12 +1,11 @@
 import type { Point } from '../../../../common/geometry';
-import { getDefaultColorWheelMode } from '../../../../common/picker/colorModes';
 import { okModeEnabled } from '../../state/colors/colorModes';
 import type {
   ColorPickerHomeSnapshot,
   ColorPickerLayoutMode,
 } from '../../state/layout/homeSnapshot';
 import { getSizeLevel } from '../../state/looks/sizeLevel';
-import { application, width } from '../../state/window/pickerSettings';
+import { width } from '../../state/window/pickerSettings';
 import { getControlledColorInfo } from '../../sync/colors/controlledColor';
 import { centerCoordinates } from '../../wheels/centerCoordinates';
 import type { Home } from '../createHome';
@@ -43,7 +42,6 @@ function getColorPickerWorkspacePickerAnchorState(): PickerAnchorState {
   const { labValue, oklabValue } = getControlledColorInfo();
   return {
     ...centerCoordinates.peek(),
-    defaultColorWheelMode: getDefaultColorWheelMode(application.peek()),
     lab: { ...labValue, L: labValue.l },
     oklab: { ...oklabValue, L: oklabValue.l },
     okModeEnabled: okModeEnabled.peek(),

@@ -1,12 +1,8 @@
-import {
-  type ColorWheelStyle,
-  getDefaultColorWheelMode,
-} from '../../../../common/picker/colorModes';
+import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { postColorPickerMessage } from '../../state/messages/messageBus';
 import type { ColorPickerComponentMode } from '../../state/tabs/homeTab';
 import { getColorPickTabIndex } from '../../state/tabs/tabConfig';
-import { application } from '../../state/window/pickerSettings';
 import type { Home } from '../createHome';
 import { syncColorPickerWorkspaceContentHeight } from './contentHeight';
 import {
@@ -21,7 +17,6 @@ function readContext(tabId: string): ComponentModeChangeContext {
     postMessage: postColorPickerMessage,
     layoutMode,
     tabIndex: getColorPickTabIndex(tabs, tabId),
-    fallbackColorWheelMode: getDefaultColorWheelMode(application.peek()),
   };
 }
 

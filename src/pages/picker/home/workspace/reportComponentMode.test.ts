@@ -2,12 +2,14 @@ import { expect, test, vi } from 'vitest';
 import { createColorPickerHomeMockBridge } from '../../state/layout/createHomeStore';
 import { defaultColorPickerHomeSnapshot } from '../../state/layout/defaultHomeSnapshot';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
+import { application } from '../../state/window/pickerSettings';
 import {
   changeColorPickerComponentWheelStyle,
   createColorPickerComponentModeChangeData,
 } from './reportComponentMode';
 
-const context = { layoutMode: 'work', tabIndex: 1, fallbackColorWheelMode: 'hsl' } as const;
+const context = { layoutMode: 'work', tabIndex: 1 } as const;
+application.value = 'PS';
 
 test.each([
   ['color-wheel', { mode: 'vhsv', wheelStyle: 'bar' }, 'VHSV_BAR_COLOR_WHEEL'],

@@ -1,5 +1,4 @@
 import {
-  type ColorWheelMode,
   type ColorWheelStyle,
   serializeColorWheelMode,
   serializeHiddenColorPanelMode,
@@ -14,6 +13,7 @@ import {
   ColorPickerMessageKey,
   type ColorPickerMessageListener,
 } from '../../state/messages/messageBus';
+import { getColorPickerComponentWheelMode } from '../../state/tabs/componentCatalog';
 import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import { workspaceComponentToJavaType } from '../../state/tabs/javaComponentType';
 
@@ -24,18 +24,17 @@ export interface ComponentModeChangeContext {
   postMessage: ColorPickerMessageListener;
   layoutMode: ColorPickerLayoutMode;
   tabIndex: number;
-  fallbackColorWheelMode: ColorWheelMode;
 }
 
 /** Null when there is nothing to tell. Throws for a type that the device service does not know. */
 export function createColorPickerComponentModeChangeData(
-  { layoutMode, tabIndex, fallbackColorWheelMode }: Omit<ComponentModeChangeContext, 'postMessage'>,
+  { layoutMode, tabIndex }: Omit<ComponentModeChangeContext, 'postMessage'>,
   { componentType, mode, wheelStyle }: ColorPickerComponentInstance,
 ): { mode: { tabIndex: number; componentType: ColorPickJavaComponentType } } | null {
   if (layoutMode !== 'work') return null;
   const config =
     componentType === 'color-wheel'
-      ? { mode: serializeColorWheelMode(mode ?? fallbackColorWheelMode), wheelStyle }
+      ? { mode: serializeColorWheelMode(getColorPickerComponentWheelMode({ mode })), wheelStyle }
       : componentType === 'hidden-color-panel' && mode
         ? { mode: serializeHiddenColorPanelMode(mode) }
         : null;

@@ -1,6 +1,11 @@
-import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
+import {
+  type ColorWheelMode,
+  type ColorWheelStyle,
+  getDefaultColorWheelMode,
+} from '../../../../common/picker/colorModes';
 import type { TranslationKey } from '../../../../common/translations';
 import type { ColorValueSliderMode } from '../../color/sliderDefinitions';
+import { application } from '../window/pickerSettings';
 
 /** The components that a workspace tab can hold. */
 export const COLOR_PICKER_COMPONENT_TYPES = [
@@ -94,6 +99,11 @@ export function getColorValueSliderMode(type: string): ColorValueSliderMode | un
 
 export function getColorPickerComponentInstanceLimit(type: string): number {
   return type === 'swatch-card' ? SWATCH_CARD_MAX_INSTANCES : 1;
+}
+
+/** Until the user chooses one, a wheel has the mode that goes with the painting application. */
+export function getColorPickerComponentWheelMode({ mode }: { mode?: string }): ColorWheelMode {
+  return (mode as ColorWheelMode | undefined) ?? getDefaultColorWheelMode(application.value);
 }
 
 export function getColorPickerComponentWheelStyle(component: {

@@ -10,7 +10,10 @@ import {
   SWATCH_CARD_ID_CONFIG_KEY,
   SWATCH_CARD_PENDING_INDEX_CONFIG_KEY,
 } from '../cards/swatchCardBinding';
-import type { ColorPickerComponentType } from './componentCatalog';
+import {
+  type ColorPickerComponentType,
+  getColorPickerComponentWheelMode,
+} from './componentCatalog';
 import type { ColorPickerComponentInstance, ColorPickerHomeTab } from './homeTab';
 import { normalizeColorPickTabHeight } from './tabConfig';
 import {
@@ -106,7 +109,7 @@ function serializeComponent(
 ): ColorPickWorkspaceComponent {
   const config = { ...stored };
   if (componentType === 'color-wheel') {
-    if (mode) config.mode = serializeColorWheelMode(mode);
+    config.mode = serializeColorWheelMode(getColorPickerComponentWheelMode({ mode }));
     if (wheelStyle) config.wheelStyle = wheelStyle;
     else if (config.wheelStyle === 'bar') config.wheelStyle = 'ring';
   }

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { application } from '../window/pickerSettings';
 import { deserializeColorPickerWorkspace, serializeColorPickerWorkspace } from './homeWorkspace';
 import {
   deserializeColorPickTabConfig,
@@ -95,6 +96,20 @@ test('a card named by its place is stored by its id', () => {
   );
   expect(workspace.tabs[0]?.componentInstances[0]?.config).toStrictEqual({ swatchCardId: 8 });
 });
+
+test.each([
+  ['PS', 'hsl-ring-color-wheel'],
+  ['CSP', 'hsv-ring-color-wheel'],
+] as const)(
+  'a wheel for which the user has chosen no mode is stored as %s shows it',
+  (host, type) => {
+    application.value = host;
+    const wheel = { instanceId: 'a', componentType: 'color-wheel', order: 0 } as const;
+    const tab = { tabId: 'tab-1', title: '1', componentInstances: [wheel] };
+    const [stored] = write({ activeTabId: 'tab-1', revision: 0, tabs: [tab] });
+    expect(stored?.components).toEqual([type]);
+  },
+);
 
 test('tabs are numbered; the active one is the first unless the one asked for is there', () => {
   const two = [{ components: [] }, { components: [] }];

@@ -1,9 +1,5 @@
 import { useMemo } from 'react';
-import {
-  type ColorWheelMode,
-  type ColorWheelStyle,
-  getDefaultColorWheelMode,
-} from '../../../../common/picker/colorModes';
+import type { ColorWheelStyle } from '../../../../common/picker/colorModes';
 import type { ColorPickTheme } from '../../../../common/picker/theme';
 import type { ColorPickWindowMode } from '../../../../common/protocol/colorPickConfig';
 import { t, translateName } from '../../../kit/translations';
@@ -13,6 +9,7 @@ import type { ColorPickerLayoutMode } from '../../state/layout/homeSnapshot';
 import type { ColorPickerSizeLevel } from '../../state/looks/sizeLevel';
 import {
   getColorPickerComponentTranslationKey,
+  getColorPickerComponentWheelMode,
   getColorPickerComponentWheelStyle,
   getColorValueSliderMode,
 } from '../../state/tabs/componentCatalog';
@@ -20,7 +17,6 @@ import type {
   ColorPickerComponentInstance,
   ColorPickerComponentMode,
 } from '../../state/tabs/homeTab';
-import { application } from '../../state/window/pickerSettings';
 import type { ColorPickerInteractionPort } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import { setColorPickerHoveredTarget } from '../../sync/routing/setColorPickerHoveredTarget';
 import { ColorWheelIndex } from '../../wheels/ColorWheelIndex';
@@ -78,7 +74,7 @@ export function ComponentContent({
           {...look}
           scope={scope}
           interactionPort={interactionPort}
-          mode={(component.mode as ColorWheelMode) ?? getDefaultColorWheelMode(application.value)}
+          mode={getColorPickerComponentWheelMode(component)}
           wheelStyle={getColorPickerComponentWheelStyle(component)}
           onModeChange={mode => onComponentModeChange(instanceId, mode)}
           onWheelStyleChange={style => onComponentWheelStyleChange(instanceId, style)}
