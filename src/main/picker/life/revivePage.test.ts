@@ -1,5 +1,11 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { ColorPickConfigPayload } from '../../../common/picker/windowRecords';
+import {
+  CMYK_HIDDEN_COLOR_PANEL,
+  FULL_HIDDEN_COLOR_PANEL,
+  HSV_RING_COLOR_WHEEL,
+  VHSV_BAR_COLOR_WHEEL,
+} from '../../../common/protocol/deviceServiceTexts';
 import { makeNotification } from '../../../common/protocol/envelope';
 import { dispatchRendererRawMessage } from '../../service/routePageFrame';
 import { startPickers, type TestPicker } from '../testPickers';
@@ -45,6 +51,19 @@ it('loads a crashed page again, with what the user has changed on it, and the sh
   const [next] = await page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
   page.sendOneWay('ColorPickConfigApplied', next.revision);
   expect(await shown).toEqual({ shown: true });
+});
+
+it('loads a crashed page again with the wheel and hidden colour panel that the user has chosen in it', async () => {
+  const tab = { height: -1, components: ['hsv-slider', HSV_RING_COLOR_WHEEL] };
+  const planes = { height: -1, components: [HSV_RING_COLOR_WHEEL, CMYK_HIDDEN_COLOR_PANEL] };
+  await picker.show({ config: { tempModeConfig: { tabs: [tab, planes] } } });
+  for (const componentType of [VHSV_BAR_COLOR_WHEEL, FULL_HIDDEN_COLOR_PANEL]) {
+    tellChange(picker, 'color-pick/mode-change', { mode: { tabIndex: 1, componentType } });
+  }
+  picker.page.lose();
+  const [payload] = await picker.page.next<[ColorPickConfigPayload]>('ColorPickConfigChanged');
+  const chosen = [VHSV_BAR_COLOR_WHEEL, FULL_HIDDEN_COLOR_PANEL];
+  expect(payload.tabConfig).toEqual([tab, { ...planes, components: chosen }]);
 });
 
 it('loads a page again however often the desktop itself ends it', async () => {

@@ -1,9 +1,14 @@
 import {
   colorPickLayoutEditSaveType,
+  colorPickModeChangeType,
+  componentModes,
   WebSocketNotificationMethod,
 } from '../../../common/protocol/deviceServiceTexts';
 import type { WebSocketNotification } from '../../../common/protocol/envelope';
-import { colorPickLayoutEditSaveDataSchema } from '../../../common/protocol/pickerMessages';
+import {
+  colorPickLayoutEditSaveDataSchema,
+  colorPickModeChangeDataSchema,
+} from '../../../common/protocol/pickerMessages';
 import { getColorPickWindowEntry } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 
@@ -16,9 +21,26 @@ export function rememberEdits({ method, params }: WebSocketNotification): void {
   const { windowId, type, data } = (params ?? {}) as Record<string, unknown>;
   const entry = getColorPickWindowEntry(Number(windowId));
   if (!entry) return;
-  if (type !== colorPickLayoutEditSaveType) return;
-  const saved = colorPickLayoutEditSaveDataSchema.safeParse(data);
-  if (saved.success) keepTabConfig(entry, saved.data.tabs);
+  if (type === colorPickLayoutEditSaveType) {
+    const saved = colorPickLayoutEditSaveDataSchema.safeParse(data);
+    if (saved.success) keepTabConfig(entry, saved.data.tabs);
+  } else if (type === colorPickModeChangeType) {
+    const changed = colorPickModeChangeDataSchema.safeParse(data).data;
+    if (changed && 'mode' in changed) keepComponentMode(entry, changed.mode);
+  }
+}
+
+/** A tab holds each component that has modes only once. */
+function keepComponentMode(
+  entry: ColorPickWindowEntry,
+  { tabIndex, componentType }: { tabIndex: number; componentType: string },
+): void {
+  const modes = componentModes.find(types => types.includes(componentType));
+  const withMode = (type: string) => (modes?.includes(type) ? componentType : type);
+  const tabs = entry.tabConfig?.map((tab, index) =>
+    index === tabIndex ? { ...tab, components: tab.components.map(withMode) } : tab,
+  );
+  if (tabs) keepTabConfig(entry, tabs);
 }
 
 /** From the device service, or from the page on which the user has changed them. */
