@@ -35,6 +35,8 @@ export interface ColorPickWindowConfig extends Size {
   /** The pinned top-left corner, in screen coordinates. */
   residentX?: number;
   residentY?: number;
+  /** Where the user is on the page, in the page's own words: for the one that follows, should it be lost. */
+  userPlace?: unknown;
 }
 
 /** Where the page draws its tab rail. */

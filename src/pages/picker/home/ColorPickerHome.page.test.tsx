@@ -18,6 +18,7 @@ import {
   postColorPickerMorvaneOperation,
   postColorPickerMorvaneTabSwitch,
 } from '../state/messages/morvaneOperation';
+import type { ColorPickerHomeTab } from '../state/tabs/homeTab';
 import { colorPickerUserResizing, mouseHover } from '../state/window/windowState';
 import type { ColorSelectedData } from '../sync/colors/postColorSelected';
 import { awaitPicture } from '../wheels/awaitedPictures';
@@ -70,7 +71,10 @@ const untilAcknowledged = (revision: number) =>
   until(() => expect(testTransport.sentOn('ColorPickConfigApplied')).toContainEqual([revision]));
 
 /** Shown on the screen, with its tabs at this end of the panel. */
-async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] = 'bottom') {
+async function showPicker(
+  verticalAlign: ColorPickTabPlacement['verticalAlign'] = 'bottom',
+  fields: Record<string, unknown> = {},
+) {
   render(
     <NumberKeyboardProvider>
       <PortalWindowProvider>
@@ -80,7 +84,8 @@ async function showPicker(verticalAlign: ColorPickTabPlacement['verticalAlign'] 
       </PortalWindowProvider>
     </NumberKeyboardProvider>,
   );
-  configure({ tabPlacement: { side: 'right', verticalAlign, cursorOffsetY: 200 }, revision: 1 });
+  const tabPlacement = { side: 'right', verticalAlign, cursorOffsetY: 200 };
+  configure({ tabPlacement, revision: 1, ...fields });
   await untilAcknowledged(1);
   testTransport.emit('ColorPickWindowDidShow');
   testTransport.forgetSent();
@@ -91,6 +96,7 @@ beforeEach(() => {
   testTransport.answer('ColorPickWindowGetCursorClientPoint', () => null);
   testTransport.answer('ColorPickWindowGetSpacePanState', () => false);
   testTransport.answer('ColorPickWindowSetPositionByMouse', () => {});
+  testTransport.answer('ColorPickWindowUpdateConfig', () => {});
   colorPickerHomeMockBridge.syncWorkspace({
     ...defaultColorPickerHomeSnapshot,
     revision: colorPickerHomeMockBridge.getSnapshot().revision + 100,
@@ -258,6 +264,41 @@ describe('the layout', () => {
     expect(find('[data-color-picker-main-panel]').offsetWidth).toBe(width);
     await toggleEdit();
     await untilPhase('edit');
+  });
+
+  test('is edited on, with its changes, by the page that follows a lost one', async () => {
+    const { activeTabId, tabs } = colorPickerHomeMockBridge.getSnapshot();
+    const [first, ...others] = tabs as [ColorPickerHomeTab, ...ColorPickerHomeTab[]];
+    const layout = {
+      baseline: { activeTabId, tabs },
+      tabs: [{ ...first, componentInstances: [] }, ...others],
+      removedCardIds: [3],
+    };
+    const edit = { layout, addedInstances: 2, isPinnedForEdit: true, sidePanelTab: 'swatch' };
+    const userPlace = { activeTabId: 'tab-3', edit };
+    await showPicker('top', { isResident: true, userPlace });
+    await untilPhase('edit');
+    expect(colorPickerHomeMockBridge.getSnapshot()).toMatchObject({
+      activeTabId: 'tab-3',
+      tabs: layout.tabs,
+    });
+    // Should this one be lost, too.
+    const componentLibrary = find('[role="tab"]');
+    componentLibrary.click();
+    const [reported] = testTransport.sentOn('ColorPickWindowUpdateConfig').at(-1) ?? [];
+    expect(reported?.userPlace).toEqual({
+      ...userPlace,
+      edit: { ...edit, sidePanelTab: 'component' },
+    });
+
+    await toggleEdit();
+    await untilPhase('work');
+    const { placementMode, ...after } = colorPickerHomeMockBridge.getSnapshot();
+    expect([placementMode, after.activeTabId, after.tabs]).toEqual([
+      'follow-cursor',
+      activeTabId,
+      tabs,
+    ]);
   });
 
   test('is no longer edited when the picker is shown at the cursor', async () => {

@@ -19,6 +19,7 @@ import { settleColorPickerPanelGeometry } from './panel/panelPreview';
 import { reanchorColorPickerCenteredRailOnShow } from './rail/placeTabRail';
 import { drawCarets } from './resize/drawCarets';
 import { followWorkspaceDragScroll } from './scroll/workspaceDragScroll';
+import { reportUserPlace } from './userPlace';
 import { noteShown } from './window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from './workspace/contentHeight';
 
@@ -55,6 +56,7 @@ export function useHome() {
         void acknowledgeConfiguration(home, message);
       }),
       followState(home),
+      reportUserPlace(home),
       followWindow(home),
       followWorkspaceDragScroll(home),
       followBandedWindowDrag(home, platform),

@@ -21,13 +21,14 @@ import {
   resolveColorPickerWindowPresentation,
 } from '../phases/windowPresentation';
 import { scrollToTop } from '../scroll/scrollToTop';
+import { returnToUserPlace, type UserPlace } from '../userPlace';
 import { shouldMeasureColorPickerWorkspacePickerAnchor } from '../window/readPickerAnchor';
 import { forgetLastShow, requestColorPickerWindowLayout } from '../window/requestWindowLayout';
 import { syncColorPickerWorkspaceContentHeight } from '../workspace/contentHeight';
 
 /** The window is about to be shown anew, maybe in another way. Fields that make no sense are left out. */
 export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload): void {
-  const { windowMode, isResident, openDirection, tabPlacement, theme } = payload;
+  const { windowMode, isResident, openDirection, tabPlacement, theme, userPlace } = payload;
   forgetLastShow(home);
   if (typeof openDirection === 'number') home.configuration.openDirection = openDirection;
 
@@ -51,6 +52,7 @@ export function takeConfiguration(home: Home, payload: ColorPickerMessagePayload
   }
   if (isColorPickTheme(theme)) colorPickerHomeMockBridge.syncTheme(theme);
   if (!home.configuration.isKnown.peek()) {
+    if (userPlace) returnToUserPlace(home, userPlace as UserPlace);
     // At once, since the layout that follows measures what is drawn.
     flushSync(() => {
       home.configuration.isKnown.value = true;

@@ -59,7 +59,7 @@ export async function enterColorPickerEditLayout(
   if (!isCurrent()) return;
 
   const { windowMode } = colorPickerHomeMockBridge.getSnapshot();
-  home.mode.isPinnedForEdit = windowMode === 'temporary' && !isResident.peek();
+  home.mode.isPinnedForEdit ||= windowMode === 'temporary' && !isResident.peek();
   try {
     if (home.mode.isPinnedForEdit) placeWindow(home, 'pinned');
     else collapsePinnedBand(home);

@@ -38,6 +38,18 @@ import { getWorkModeFallbackTabId, padColorPickerTabSlots } from './tabSlots';
 
 type Tabs = readonly ColorPickerHomeTab[];
 
+interface EditBaseline {
+  activeTabId: string;
+  tabs: Tabs;
+}
+
+/** An edit of the layout that is neither saved nor cancelled. */
+export interface LayoutEdit {
+  baseline: EditBaseline;
+  tabs: Tabs;
+  removedCardIds: readonly number[];
+}
+
 export type ColorPickerHomeStore = ReturnType<typeof createColorPickerHomeMockBridge>;
 
 /**
@@ -58,7 +70,7 @@ export function createColorPickerHomeMockBridge(
   let hasSeenDeviceLayout = false;
   let previousCards: readonly SwatchCardRecord[] = [];
 
-  let editBaseline: { activeTabId: string; tabs: Tabs } | undefined;
+  let editBaseline: EditBaseline | undefined;
   let removedCardIds: readonly number[] = [];
 
   let resizingTabId: string | undefined;
@@ -181,6 +193,17 @@ export function createColorPickerHomeMockBridge(
         removedCardIds = [];
       }
       dispatch({ kind: 'layout-mode-change', layoutMode });
+    },
+
+    getLayoutEdit(): LayoutEdit | undefined {
+      return editBaseline && { baseline: editBaseline, tabs: getSnapshot().tabs, removedCardIds };
+    },
+
+    /** Goes on with the edit of a page that was lost. */
+    resumeLayoutEdit(edit: LayoutEdit): void {
+      editBaseline = edit.baseline;
+      removedCardIds = edit.removedCardIds;
+      update({ layoutMode: 'edit', tabs: edit.tabs, revision: nextRevision() });
     },
 
     beginTabHeightResize(tabId: string): void {

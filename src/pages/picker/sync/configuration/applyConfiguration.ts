@@ -36,6 +36,7 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
     windowMode,
     tabPlacement,
     revision,
+    userPlace: config.userPlace,
     // Left out, they are as in a page just opened: this one may have been laid out like another picker's.
     theme: config.theme ?? DEFAULT_THEME,
     openDirection: config.openDirection ?? DEFAULT_COLOR_PICK_CONFIG.openDirection,
