@@ -1,3 +1,6 @@
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import type { FileSyncValue } from '../../common/fileSyncValue';
 import {
@@ -6,13 +9,14 @@ import {
 } from '../../common/protocol/deviceServiceTexts';
 import { makeRequest } from '../../common/protocol/envelope';
 import { WebSocketErrorCode } from '../../common/protocol/errors';
-import { userConfigSignalKey } from '../../common/userConfig';
+import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
 import { allHandled, type HubFixture, startHub } from '../hub/hubFixture';
 import { createManagedColorPickWindow } from '../picker/life/createWindow';
 import { hideManagedColorPickWindow } from '../picker/life/hideWindow';
 import { showManagedColorPickWindow } from '../picker/life/showWindow';
 import { forwardManagedColorPickUpdate } from '../picker/page/colorUpdates';
-import { loadFileSignal, updateFileSignal } from '../shell/signalStore';
+import { getSignal } from '../shell/sharedValues';
+import { flushSignalFiles, loadFileSignal, setupIpcSignals } from '../shell/signalStore';
 import { setupWebSocketColorPickUpdateSync } from './colorSync';
 import { setupWebSocketJavaLanguageSync } from './languageSync';
 import { setupWebSocketWindowManagement } from './windowRequests';
@@ -28,11 +32,6 @@ vi.mock('../picker/life/hideWindow', () => ({
   destroyManagedColorPickWindow: vi.fn(() => ({ destroyed: true })),
 }));
 vi.mock('../picker/page/colorUpdates', () => ({ forwardManagedColorPickUpdate: vi.fn() }));
-vi.mock('../shell/signalStore', async importOriginal => ({
-  ...(await importOriginal<object>()),
-  loadFileSignal: vi.fn(),
-  updateFileSignal: vi.fn(),
-}));
 
 let hub: HubFixture;
 
@@ -127,49 +126,36 @@ test('a colour of the host application goes to the window of the device that sen
   ]);
 });
 
-test('the language of the device service becomes a user setting, once', async () => {
-  const stored = { saveFileName: 'user-config', content: { view: 'card', language: 'en' } };
-  vi.mocked(loadFileSignal).mockResolvedValue(stored);
+test('the language of the device service becomes a user setting, beside those of a page', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'language-'));
+  Object.assign(hub.desktop.app.folders, { perUser: folder });
+  setupIpcSignals();
+  const { page } = hub.desktop.windows.create({ width: 100, height: 100 });
+  const config = () => getSignal(userConfigSignalKey)?.value as FileSyncValue;
+  const configure = (content: unknown) =>
+    page.request('IpcSignalSet', userConfigSignalKey, { ...config(), content });
   const device = await hub.register('knob-1');
-  const tell = (locale: string) =>
-    device.notify('app/java-notification', {
-      deviceId: 'knob-1',
-      type: appLanguageChangeType,
-      data: { languageCode: 1, locale },
-    });
-  for (const locale of ['  ', 'en', ' zh_CN ']) tell(locale);
-  await allHandled(device);
-  expect(loadFileSignal).toHaveBeenCalledTimes(2);
-  expect(vi.mocked(updateFileSignal).mock.calls).toEqual([
-    [
-      userConfigSignalKey,
-      { ...stored, isLoaded: true, content: { view: 'card', language: 'zh-CN' } },
-    ],
-  ]);
+  const tell = async (...locales: string[]) => {
+    for (const locale of locales) {
+      device.notify('app/java-notification', {
+        deviceId: 'knob-1',
+        type: appLanguageChangeType,
+        data: { languageCode: 1, locale },
+      });
+    }
+    await allHandled(device);
+  };
+  await loadFileSignal(userConfigSignalKey, { saveFileName: userConfigSaveFileName });
+  await configure({ view: 'card', language: 'en' });
+  await tell(' zh_CN ', '  ');
+  // On top of what the page was told last.
+  await configure({ ...(config().content as object), view: 'list' });
+  await flushSignalFiles();
+  expect(config().content).toEqual({ view: 'list', language: 'zh-CN' });
 
-  // Away and back again before the first change is stored.
-  let config: FileSyncValue = stored;
-  let openDisk = () => {};
-  const disk = new Promise<void>(resolve => {
-    openDisk = resolve;
-  });
-  vi.mocked(loadFileSignal).mockImplementation(async () => {
-    await disk;
-    return config;
-  });
-  vi.mocked(updateFileSignal).mockImplementation(async (_key, value) => {
-    config = value;
-    return value;
-  });
-  for (const locale of ['de', 'en']) tell(locale);
-  await allHandled(device);
-  openDisk();
-  await allHandled(device);
-  expect(config.content).toEqual({ view: 'card', language: 'en' });
-  expect(updateFileSignal).toHaveBeenCalledTimes(3);
-
-  vi.mocked(loadFileSignal).mockRejectedValue(new Error('disk full'));
-  tell('fr');
-  await allHandled(device);
-  expect(hub.logLines.join()).toContain('disk full');
+  await rm(folder, { recursive: true });
+  await writeFile(folder, 'no folder any more');
+  await tell('fr');
+  await expect.poll(() => hub.logLines.join()).toContain('language could not be stored');
+  await rm(folder);
 });

@@ -2,13 +2,15 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, it, vi } from 'vitest';
+import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
 import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
-import { initTranslations, setupI18n, t } from './i18n';
+import { configureLanguage, initTranslations, setupI18n, t } from './i18n';
+import { flushSignalFiles, loadFileSignal } from './signalStore';
 
-async function start(resources: string) {
+async function start(resources: string, perUser = '') {
   const system = createRecordingDesktop({
-    app: { locale: 'de-DE', folders: { perUser: '', applicationData: '', resources } },
+    app: { locale: 'de-DE', folders: { perUser, applicationData: '', resources } },
   });
   installDesktop(system);
   await initTranslations();
@@ -53,5 +55,30 @@ it('answers an empty record for a file that it does not have or cannot read', as
   expect(await otherPage.request('I18nLoadTranslations', 'fr')).toEqual({});
   expect(errors).toHaveBeenCalledWith(expect.stringContaining('"fr"'), expect.any(Error));
   vi.restoreAllMocks();
+  await rm(folder, { recursive: true });
+});
+
+it('stores what pages speak only while no language is configured that there is', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'language-'));
+  const { page } = await start('resources', folder);
+  const stored = async () => {
+    await flushSignalFiles();
+    const file = { saveFileName: userConfigSaveFileName };
+    return (await loadFileSignal(userConfigSignalKey, file)).content;
+  };
+  await page.request('I18nSetMainLanguage', 'de');
+  expect(await stored()).toEqual({ language: 'de' });
+  for (const [code, language] of [
+    ['fr', 'fr'],
+    ['ja-JP', 'ja'],
+    ['zh', 'zh-CN'],
+    ['zh-TW', 'zh-TW'],
+    ['pt-BR', 'en'],
+  ] as const) {
+    configureLanguage(code);
+    // Chosen before the page has heard of it.
+    await page.request('I18nSetMainLanguage', 'en');
+    expect(await stored()).toEqual({ language });
+  }
   await rm(folder, { recursive: true });
 });

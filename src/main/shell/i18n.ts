@@ -7,12 +7,19 @@ import {
   type TranslationTexts,
   translate,
 } from '../../common/translations';
+import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
 import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
-import { logToErrorConsole } from './logger';
+import { logger, logToErrorConsole } from './logger';
+import { changeFileSignal } from './signalStore';
 
 /** The texts of the main process itself, for native dialogs. */
-const translations = perDesktop<Translations>(() => ({ language: 'en', texts: {}, fallback: {} }));
+const translations = perDesktop<Translations & { codes: string[] }>(() => ({
+  language: 'en',
+  texts: {},
+  fallback: {},
+  codes: [],
+}));
 
 export function t(key: TranslationKey, values?: TextValues): string {
   return translate(translations, key, values);
@@ -20,6 +27,7 @@ export function t(key: TranslationKey, values?: TextValues): string {
 
 export async function initTranslations(): Promise<void> {
   translations.fallback = await loadTexts('en');
+  translations.codes = await listLanguages().catch(() => []);
 }
 
 export function setupI18n(): void {
@@ -27,9 +35,30 @@ export function setupI18n(): void {
   handleRequest('I18nLoadTranslations', (_page, code) => loadTexts(String(code)));
   handleRequest('I18nGetSystemLanguage', () => desktop.app.getLocale());
   handleRequest('I18nSetMainLanguage', async (_page, code) => {
+    // Pages choose one when the settings name none that there is. By now these may name one.
+    changeConfiguredLanguage(configured =>
+      translations.codes.includes(configured) ? configured : String(code),
+    );
     await setLanguage(String(code));
     return true as const;
   });
+}
+
+/** For the user's settings, which all pages follow: "ja-JP" is stored as "ja" when only that has texts. */
+export function configureLanguage(code: string): void {
+  const { codes } = translations;
+  const languageOf = (name: string) => name.split('-')[0];
+  const similar = codes.find(known => languageOf(known) === languageOf(code)) ?? code;
+  changeConfiguredLanguage(() => (codes.includes(code) ? code : similar));
+}
+
+function changeConfiguredLanguage(choose: (configured: string) => string): void {
+  const file = { saveFileName: userConfigSaveFileName, content: {} };
+  changeFileSignal(userConfigSignalKey, file, content => {
+    const { language = '' } = content as { language?: string };
+    const chosen = choose(language);
+    return chosen === language ? content : { ...(content as object), language: chosen };
+  }).catch(error => logger.error('[i18n] the language could not be stored:', error));
 }
 
 async function setLanguage(language: string): Promise<void> {

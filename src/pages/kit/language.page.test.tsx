@@ -26,10 +26,10 @@ beforeAll(async () => {
   flushSync(() => createRoot(document.createElement('div')).render(<LanguageSync />));
 });
 
-it('starts a new installation in the language of the system and stores it', async () => {
+it('starts a new installation in the language of the system, and leaves it to others to store it', async () => {
   await expect.poll(shown).toEqual(['ja', 'キャンセル']);
   await expect.poll(() => language.languageIsReady.value).toBe(true);
-  expect(userConfig.getUserConfig('language')).toBe('ja');
+  expect(userConfig.userConfig.value).toEqual({});
   expect(testTransport.sentOn('I18nSetMainLanguage').at(-1)).toEqual(['ja']);
 });
 
@@ -46,7 +46,6 @@ it('follows the configuration, and replaces a language that it does not have', a
   });
   configured('xx');
   await expect.poll(shown).toEqual(['en', 'Cancel']);
-  expect(userConfig.getUserConfig('language')).toBe('en');
 });
 
 it('shows names of users as they are', () => {

@@ -3,7 +3,7 @@ import { createIpcSignal } from './createIpcSignal';
 import { logger } from './logger';
 import { storageState } from './storageState';
 import { getPageLanguage, loadPageLanguage, settleLanguage } from './translations';
-import { setUserConfig, userConfigIsLoading, userConfigLanguageCode } from './userConfig';
+import { userConfigIsLoading, userConfigLanguageCode } from './userConfig';
 
 interface LanguageInfo {
   codes: string[];
@@ -42,7 +42,7 @@ function isComplete(info: LanguageInfo | undefined): boolean {
   return Boolean(info?.codes.length && info.systemLanguageCode);
 }
 
-/** Chooses, stores and applies the language of the interface. */
+/** Chooses and applies the language of the interface; the main process stores it when none was stored. */
 export async function setLanguageFromUserConfig(): Promise<void> {
   // All that an effect is to follow is read before the first wait.
   const systemCode = systemLanguageCode.value;
@@ -57,9 +57,7 @@ export async function setLanguageFromUserConfig(): Promise<void> {
 
   const configured = userConfigLanguageCode.value;
   if (configured !== getPageLanguage()) {
-    const chosen = findLanguage(configured, systemCode);
-    if (chosen !== configured) setUserConfig('language', chosen);
-    await applyLanguage(chosen);
+    await applyLanguage(findLanguage(configured, systemCode));
   }
   settleLanguage();
   const info = languageInfoSignal.value;
