@@ -199,11 +199,12 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
 
     const bottomEdge = { x: dropped.x + 100, y: dropped.y + SIZE.height - 18 };
     // Until the release, the window has room for every height that the panel may get.
-    await painter.pressAbove(bottomEdge, () =>
-      expect
+    await painter.pressAbove(bottomEdge, () => {
+      painter.moveTo({ x: bottomEdge.x, y: bottomEdge.y - 10 });
+      return expect
         .poll(async () => (await painter.findOtherWindows())[0]?.height)
-        .toBeGreaterThan(SIZE.height),
-    );
+        .toBeGreaterThan(SIZE.height);
+    });
     painter.moveTo({ x: bottomEdge.x, y: bottomEdge.y - 100 });
     painter.release();
     await seePickers({ ...dropped, height: SIZE.height - 100 });

@@ -4,6 +4,7 @@ import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import { pullInsideDisplay } from './displayChanges';
 import { returnFromHold } from './hold';
 import { placeAtCursor } from './placement';
+import { scheduleDebouncedResidentMoveNotification } from './placeNotices';
 
 // A window does not move while the user resizes it. Meanwhile a hold can begin or end, and displays can
 // come and go.
@@ -28,11 +29,18 @@ export function placeAfterResize(
   const now = readStanding(entry);
   const isNewPlace = now.place !== undefined && !isSamePoint(now.place, before.place);
   if (now.at === before.at && !isNewPlace) {
-    if (now.at === 'own place') pinAt(entry, bounds);
+    if (now.at === 'own place') pinAnew(entry, bounds);
   } else if (now.at === 'cursor') {
     placeAtCursor(entry);
   } else if (now.at === 'own place') {
     returnFromHold(entry);
   }
   pullInsideDisplay(entry, false);
+}
+
+function pinAnew(entry: ColorPickWindowEntry, bounds: Rectangle): void {
+  const { config } = entry;
+  const hasMoved = !isSamePoint(getResidentPosition(config), bounds);
+  pinAt(entry, bounds);
+  if (config.isResident && hasMoved) scheduleDebouncedResidentMoveNotification(entry, bounds);
 }

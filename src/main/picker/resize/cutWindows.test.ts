@@ -1,5 +1,6 @@
 import { afterEach, expect, it } from 'vitest';
 import type { ColorPickUserResizeStart } from '../../../common/picker/windowRecords';
+import { colorPickMouseOutType } from '../../../common/protocol/deviceServiceTexts';
 import { startPickers } from '../testPickers';
 
 const { system, device, open, end } = startPickers({ os: 'linux' });
@@ -35,5 +36,5 @@ it('a resize at the top hides nothing, and the pointer stays in the panel all th
 
   expect(window.state.opacity).toBe(1);
   expect(page.received('ColorPickWindowUserResizeCollapsePrepare')).toEqual([]);
-  expect(device.notices.map(({ type }) => type)).toEqual(['color-pick/mouse-in']);
+  expect(device.noticesOf(colorPickMouseOutType)).toEqual([]);
 });

@@ -3,6 +3,7 @@ import type {
   ColorPickUserResizeGeometry,
   ColorPickUserResizeRequest,
 } from '../../../common/picker/windowRecords';
+import { colorPickResidentMoveType } from '../../../common/protocol/deviceServiceTexts';
 import type { PenEvent } from '../../../desktop/nativeModule';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { pressPanelEdge, startPickers, type TestPicker } from '../testPickers';
@@ -35,7 +36,11 @@ async function layOut(contentHeight: number): Promise<void> {
   await picker.page.request('ColorPickWindowApplyLayoutBounds', bounds, { immediate: true });
 }
 
-const begin = (request?: Partial<ColorPickUserResizeRequest>) => pressPanelEdge(picker, request);
+function begin(request: Partial<ColorPickUserResizeRequest> = {}, movedBy = 0) {
+  const { pointerScreenY = 600 } = request;
+  system.displays.setCursor({ x: 600, y: pointerScreenY + movedBy });
+  return pressPanelEdge(picker, { ...request, pointerScreenY });
+}
 
 const lastTick = () =>
   picker.page.received<[ColorPickUserResizeGeometry]>('ColorPickWindowUserResizeTick').at(-1)?.[0];
@@ -88,6 +93,10 @@ describe('a resize by the user', () => {
     expect(ends()).toEqual([sent]);
   });
 
+  it('begins where the pointer has got to since the press', () => {
+    expect(begin({}, 40)).toMatchObject({ windowY: 300, visibleWindowHeight: 340 });
+  });
+
   it('ends where the page saw the release, though the last moves are still on their way', async () => {
     begin();
     picker.page.sendOneWay('ColorPickWindowUserResizeEnd', 640);
@@ -131,6 +140,11 @@ describe('a resize by the user', () => {
     expect(picker.window.getBounds().y).toBe(0);
     picker.page.sendOneWay('ColorPickWindowUserResizeCollapseReady', token);
     expect(picker.window.getBounds()).toEqual({ ...START, y: 270, height: 330 });
+
+    // The picker is pinned, and the device service brings it back there.
+    await system.clock.advance(300);
+    const [notice] = device.noticesOf(colorPickResidentMoveType).slice(-1);
+    expect(notice?.data.locations).toMatchObject({ 1: { relativeLoc: { x: 500, y: 270 } } });
   });
 
   it('begun while the last one still fades starts from the panel, not from its carrier', async () => {

@@ -120,6 +120,8 @@ export function beginUserResize(
     move: screenY => followPointer(resize, screenY),
     end: commit => finish(resize, commit),
   });
+  // It has moved on since the press.
+  if (pointer.backend === 'legacy_mouse') followPointer(resize, desktop.displays.cursor().y);
   runUserResizeOpacityTransition(window, () => {}, { windowAlreadyHidden: true });
   return {
     ...getPanelGeometry(resize),

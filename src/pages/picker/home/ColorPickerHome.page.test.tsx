@@ -510,18 +510,41 @@ test('a dragged colour is let go when other cards arrive, but not when the same 
   expect(isPointerDragActive()).toBe(false);
 });
 
-test('a resize that the main process refuses leaves nothing behind', async () => {
-  await showPicker();
-  testTransport.answer('ColorPickWindowUserResizeBegin', () => null);
+/** The pointer lies on an edge of the panel, which may still have been on its way. */
+async function reachEdge() {
   const pointer = createTestPointer();
   const edge = find('[data-color-picker-edge-resize="bottom"]');
-  // The panel may still be on its way.
-  const reachEdge = async () => {
+  const reach = async () => {
     await pointer.moveOnto(edge);
     return edge.matches(':hover');
   };
-  await expect.poll(reachEdge).toBe(true);
+  await expect.poll(reach).toBe(true);
+  return pointer;
+}
+
+test('a double-click on an edge gives the tab its own height, also by a hand that trembles', async () => {
+  await showPicker();
+  const { activeTabId } = colorPickerHomeMockBridge.getSnapshot();
+  const readHeight = () =>
+    colorPickerHomeMockBridge.getSnapshot().tabs.find(({ tabId }) => tabId === activeTabId)?.height;
+  colorPickerHomeMockBridge.setTabHeight(activeTabId, 300);
+  expect(readHeight()).toBe(300);
+  const pointer = await reachEdge();
+  for (const clickCount of [1, 2]) {
+    await pointer.press('left', clickCount);
+    await pointer.moveBy(0, 1);
+    await pointer.release('left', clickCount);
+  }
+  await expect.poll(readHeight).not.toBe(300);
+  expect(testTransport.sentOn('ColorPickWindowUserResizeBegin')).toEqual([]);
+});
+
+test('a resize that the main process refuses leaves nothing behind', async () => {
+  await showPicker();
+  testTransport.answer('ColorPickWindowUserResizeBegin', () => null);
+  const pointer = await reachEdge();
   await pointer.press();
+  await pointer.moveBy(0, 10);
   expect(colorPickerUserResizing.value).toBe(true);
   await pointer.release();
   expect(colorPickerUserResizing.value).toBe(false);

@@ -6,8 +6,9 @@ import {
   colorPickerEdgeResizeHover,
 } from '../../state/window/windowState';
 import type { Home } from '../createHome';
-import { beginEdgeResize, type PanelEdge, resetTabHeight } from './edgeResize';
+import { type PanelEdge, resetTabHeight } from './edgeResize';
 import { ResizeCaret } from './ResizeCaret';
+import { resizeOnceMoved } from './resizeOnceMoved';
 
 /** A strip along an edge of the panel; its parent is as large as the panel. */
 export function EdgeResizeHandle({ home, edge }: { home: Home; edge: PanelEdge }) {
@@ -22,7 +23,7 @@ export function EdgeResizeHandle({ home, edge }: { home: Home; edge: PanelEdge }
     if (event.button !== 0) return;
     event.preventDefault();
     event.stopPropagation();
-    beginEdgeResize(home, edge, event.nativeEvent);
+    resizeOnceMoved(home, edge, event.nativeEvent);
   };
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: an edge of the window, for the pointer only
