@@ -57,6 +57,8 @@ describe('a resident window', () => {
   it('glides back into view where the user drops it, is pinned there, and says so once', async () => {
     const { window } = picker;
     const drag = window.grab();
+    picker.page.sendOneWay('ColorPickWindowStartMove');
+    expect(movingNotices()).toEqual([]);
     for (let x = 900; x <= 1800; x += 100) {
       drag.moveTo({ x, y: 400 });
       await system.clock.advance(20);

@@ -61,7 +61,6 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
       moves.cancelDragHitTestingRefresh();
       clearMacWindowSnapSync(window);
       invalidatePendingResidentMoveNotification(entry);
-      moves.markMoving();
     },
     cancelMoving() {
       if (moving) notice.tell(false);
@@ -97,6 +96,8 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
   const followUserMove = (entry: ColorPickWindowEntry) => {
     rememberStep(entry, window.getBounds());
     beginDrag(entry);
+    // Not at the press, after which the window may stay where it is.
+    moves.markMoving();
     notifyPinnedPanelTopSnap(entry);
   };
 
