@@ -43,6 +43,21 @@ it('tells the pages of a colour once the user has painted with it', async () => 
   expect(await used()).toEqual([red]);
 });
 
+it('counts the first stroke beside the picker, although word that the pointer has left comes later', async () => {
+  picker.page.sendOneWay('ColorPickWindowReportSolidClientRects', [
+    { x: 0, y: 0, width: 200, height: 200 },
+  ]);
+  const { x, y } = picker.window.getBounds();
+  system.displays.setCursor({ x: x + 100, y: y + 100 });
+  await clock.advance(300);
+  choose(red);
+  await stroke();
+  expect(await used()).toEqual([]);
+  system.displays.setCursor({ x: 600, y: 700 });
+  await stroke();
+  expect(await used()).toEqual([red]);
+});
+
 it('takes a colour back when the painting application says at once that it has another', async () => {
   choose(red);
   await stroke();

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import type { Lch } from '../../../common/color/spaces';
+import type { Point } from '../../../common/geometry';
 import { desktop, perDesktop } from '../../../desktop/current';
 import type { InputModifiers, Timer } from '../../../desktop/desktop';
 import { colorPickWindows } from '../../registry/pickers';
@@ -46,8 +47,11 @@ const usage = perDesktop(() => ({
 export function setupColorPickUsageRecord(): void {
   safeInputHookOn('keyDown', ({ code }) => void usage.pressedKeyCodes.add(code));
   safeInputHookOn('keyUp', ({ code }) => void usage.pressedKeyCodes.delete(code));
-  safeInputHookOn('mousePress', ({ button }) => {
-    if (button === LEFT_MOUSE_BUTTON) usage.isLeftButtonDown = true;
+  safeInputHookOn('mousePress', ({ button, ...point }) => {
+    if (button !== LEFT_MOUSE_BUTTON) return;
+    // Word that the pointer has left the picker may come only after the stroke.
+    leavePanels(desktop.displays.physicalToLogical(point));
+    usage.isLeftButtonDown = true;
   });
   safeInputHookOn('mouseRelease', async ({ button, modifiers }) => {
     if (button !== LEFT_MOUSE_BUTTON) return;
@@ -71,7 +75,11 @@ export function notifyColorPickUsageWindowHidden(windowId: number, deferUntilUsa
 }
 
 export function notifyColorPickUsagePanelLeave(): void {
-  if (isCursorInAnyColorPickPanel()) return;
+  leavePanels(desktop.displays.cursor());
+}
+
+function leavePanels(cursor: Point): void {
+  if (isCursorInAnyColorPickPanel(cursor)) return;
   setUsageRecordState(applyColorPickUsagePanelLeave(usage.record, currentMoment()));
 }
 
@@ -153,8 +161,7 @@ function cancelPendingCommit(): void {
   usage.pendingCommit = undefined;
 }
 
-function isCursorInAnyColorPickPanel(): boolean {
-  const cursor = desktop.displays.cursor();
+function isCursorInAnyColorPickPanel(cursor = desktop.displays.cursor()): boolean {
   return [...colorPickWindows.values()].some(
     ({ window }) => !window.isDestroyed() && isCursorInColorPickSolidOrGuidePortal(window, cursor),
   );

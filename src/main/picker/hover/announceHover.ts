@@ -41,6 +41,8 @@ export function announceHover(window: DesktopWindow): WindowHover {
   /** What the device service was told last, and over which connection: a new one has heard of nothing. */
   let announced = false;
   let toldClient: ReturnType<typeof getDeviceClient>;
+  /** It could not be told that the pointer is here. Each refresh tries again, and only the first is logged. */
+  let isUnheard = false;
   let leaveTimer: Timer;
 
   const announce = (hovered: boolean) => {
@@ -49,9 +51,9 @@ export function announceHover(window: DesktopWindow): WindowHover {
     if (!entry) return;
     const { deviceId } = entry;
     const client = getDeviceClient(deviceId);
+    if (!hovered) isUnheard = false;
     const hasReconnected = client !== undefined && client !== toldClient;
     if (hovered === announced && !(hovered && hasReconnected)) return;
-    logger.info(`[color-pick] mouse-hover=${hovered}, windowId=${id}`);
     // The page would ask for it anyway, but a press may come before its word.
     if (hovered) applyColorPickIgnoreMouseEvents(window, false);
     const sent = sendWebSocketServerNotification(
@@ -64,12 +66,13 @@ export function announceHover(window: DesktopWindow): WindowHover {
         data: {},
       },
     );
-    if (!sent) {
+    if (sent || !isUnheard) logger.info(`[color-pick] mouse-hover=${hovered}, windowId=${id}`);
+    if (!sent && !isUnheard) {
       const notice = hovered ? 'in' : 'out';
       logger.warn(`[color-pick] mouse-${notice} dropped: deviceId=${deviceId}, windowId=${id}`);
-      // The next refresh tries again.
-      if (hovered) return;
     }
+    isUnheard = hovered && !sent;
+    if (isUnheard) return;
     announced = hovered;
     toldClient = client;
     sendToPage(page, 'ColorPickMouseHoverChanged', hovered);

@@ -1,5 +1,6 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { getColorPickGuidePortalWindowKey } from '../../../common/portalKeys';
+import { logger } from '../../shell/logger';
 import { hideManagedColorPickWindow } from '../life/hideWindow';
 import { startPickers, type TestPicker } from '../testPickers';
 
@@ -51,9 +52,12 @@ describe('the pointer', () => {
 
   it('is announced to the page only once the device has really been told', async () => {
     device.disconnect();
+    const warn = vi.spyOn(logger, 'warn').mockReturnValue();
     pointAt(picker);
     await system.clock.advance(1000);
     expect(toPage()).toEqual([]);
+    expect(warn).toHaveBeenCalledOnce();
+    warn.mockRestore();
     device.connect();
     await system.clock.advance(250);
     expect(toDevice()).toEqual(['in']);

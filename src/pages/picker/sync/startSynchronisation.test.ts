@@ -295,6 +295,13 @@ describe('the user', () => {
     expect(notices()).toEqual(notice ? [notice] : []);
   });
 
+  test('closes a picker that was opened without a device service', () => {
+    const byHand = { deviceId: 'ipc-local-resident', windowId: 8 };
+    testTransport.emit('ColorPickConfigChanged', { ...payload(), context: byHand });
+    fromPage('Hide', {});
+    expect(testTransport.sentOn('ColorPickWindowClose')).toEqual([[true]]);
+  });
+
   test('chooses a colour, which goes out in every space beside the other slots', () => {
     fromPage('ColorSelected', {
       data: {

@@ -45,7 +45,9 @@ export function postColorPickConfig(payload: ColorPickConfigPayload): void {
 }
 
 /** Opened by hand, without a device service: the page brings its own size and cards. */
-function isHostlessLocalConfigPayload({ context }: ColorPickConfigPayload): boolean {
+export function isHostlessLocalConfigPayload({
+  context,
+}: Pick<ColorPickConfigPayload, 'context'>): boolean {
   return context.deviceId.startsWith('ipc-local');
 }
 

@@ -34,8 +34,10 @@ import {
   type ColorEchoFingerprints,
   rememberPanelColorFingerprint,
 } from '../colors/echoCandidates';
+import { isHostlessLocalConfigPayload } from '../configuration/applyConfiguration';
 import { handlePageResidentChange } from '../configuration/residency';
 import type { KeptWindow } from '../keptWindow';
+import { pickerWindow } from '../pickerWindow';
 import { notifyUsageColorChanged } from './notifyUsageColorChanged';
 import { describeSelectedColor } from './selectedColorData';
 
@@ -128,7 +130,9 @@ export function createPageMessageIntake({
         send(colorPickSettingClickType, {});
         return;
       case Key.Hide:
-        send(colorPickHideType, {});
+        // A picker that was opened by hand has nobody else to close it.
+        if (isHostlessLocalConfigPayload(kept)) pickerWindow().close(true);
+        else send(colorPickHideType, {});
         return;
     }
     const forwarded = FORWARDED[key];
