@@ -1,14 +1,24 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userConfig';
 import { installDesktop } from '../../desktop/current';
 import { createRecordingDesktop } from '../../desktop/recording/createRecordingDesktop';
 import { configureLanguage, initTranslations, setupI18n, t } from './i18n';
 import { flushSignalFiles, loadFileSignal } from './signalStore';
 
-async function start(resources: string, perUser = '') {
+let perUser: string;
+
+beforeEach(async () => {
+  perUser = await mkdtemp(join(tmpdir(), 'language-'));
+});
+afterEach(async () => {
+  await flushSignalFiles();
+  await rm(perUser, { recursive: true });
+});
+
+async function start(resources: string) {
   const system = createRecordingDesktop({
     app: { locale: 'de-DE', folders: { perUser, applicationData: '', resources } },
   });
@@ -59,8 +69,7 @@ it('answers an empty record for a file that it does not have or cannot read', as
 });
 
 it('stores what pages speak only while no language is configured that there is', async () => {
-  const folder = await mkdtemp(join(tmpdir(), 'language-'));
-  const { page } = await start('resources', folder);
+  const { page } = await start('resources');
   const stored = async () => {
     await flushSignalFiles();
     const file = { saveFileName: userConfigSaveFileName };
@@ -80,5 +89,4 @@ it('stores what pages speak only while no language is configured that there is',
     await page.request('I18nSetMainLanguage', 'en');
     expect(await stored()).toEqual({ language });
   }
-  await rm(folder, { recursive: true });
 });
