@@ -75,6 +75,9 @@ it('stores what pages speak only while no language is configured that there is',
     const file = { saveFileName: userConfigSaveFileName };
     return (await loadFileSignal(userConfigSignalKey, file)).content;
   };
+  // Nobody has read the settings yet.
+  await page.request('I18nSetMainLanguage', 'fr');
+  expect(await stored()).toEqual({});
   await page.request('I18nSetMainLanguage', 'de');
   expect(await stored()).toEqual({ language: 'de' });
   for (const [code, language] of [

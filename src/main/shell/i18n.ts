@@ -11,6 +11,7 @@ import { userConfigSaveFileName, userConfigSignalKey } from '../../common/userCo
 import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
 import { logger, logToErrorConsole } from './logger';
+import { getSignal } from './sharedValues';
 import { changeFileSignal } from './signalStore';
 
 /** The texts of the main process itself, for native dialogs. */
@@ -35,13 +36,18 @@ export function setupI18n(): void {
   handleRequest('I18nLoadTranslations', (_page, code) => loadTexts(String(code)));
   handleRequest('I18nGetSystemLanguage', () => desktop.app.getLocale());
   handleRequest('I18nSetMainLanguage', async (_page, code) => {
-    // Pages choose one when the settings name none that there is. By now these may name one.
-    changeConfiguredLanguage(configured =>
-      translations.codes.includes(configured) ? configured : String(code),
-    );
+    // While the settings cannot be read, they may well name one.
+    if (getSignal(userConfigSignalKey)) storeDefaultLanguage(String(code));
     await setLanguage(String(code));
     return true as const;
   });
+}
+
+/** Pages choose a language when the settings name none that there is; by now these may name one. */
+function storeDefaultLanguage(code: string): void {
+  changeConfiguredLanguage(configured =>
+    translations.codes.includes(configured) ? configured : code,
+  );
 }
 
 /** For the user's settings, which all pages follow: "ja-JP" is stored as "ja" when only that has texts. */
