@@ -41,6 +41,7 @@ export function getPageLanguage(): string {
 export async function loadPageLanguage(language: string): Promise<void> {
   wantedLanguage = language;
   const texts = await api.i18n.loadTranslations(languageCodeMap[language] ?? language);
-  // A later switch may have overtaken this one.
-  if (wantedLanguage === language) translations.value = { language, texts, fallback: english };
+  // A later switch may have overtaken this one. And who follows the language may ask for the present one.
+  if (wantedLanguage !== language || translations.peek().language === language) return;
+  translations.value = { language, texts, fallback: english };
 }
