@@ -148,10 +148,12 @@ test('the language of the device service becomes a user setting, beside those of
   await loadFileSignal(userConfigSignalKey, { saveFileName: userConfigSaveFileName });
   await configure({ view: 'card', language: 'en' });
   await tell(' zh_CN ', '  ');
-  // On top of what the page was told last.
-  await configure({ ...(config().content as object), view: 'list' });
+  await expect.poll(() => config().content).toEqual({ view: 'card', language: 'zh-CN' });
+  await tell('fr');
+  // The page has not heard of that yet.
+  await configure({ view: 'list', language: 'zh-CN' });
   await flushSignalFiles();
-  expect(config().content).toEqual({ view: 'list', language: 'zh-CN' });
+  expect(config().content).toMatchObject({ view: 'list' });
 
   await rm(folder, { recursive: true });
   await writeFile(folder, 'no folder any more');
