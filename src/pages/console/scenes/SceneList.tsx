@@ -101,6 +101,7 @@ function ArrowButton({ icon, label, ...rest }: ArrowButtonProps) {
     <Button
       variant="outline"
       size="icon-lg"
+      data-step
       className="border-transparent disabled:opacity-25"
       {...rest}
     >

@@ -1,6 +1,12 @@
 import { useState } from 'react';
-import { expect, it, onTestFinished } from 'vitest';
-import { page } from 'vitest/browser';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import {
+  DropdownMenu,
+  DropdownMenuContent,
+  DropdownMenuItem,
+  DropdownMenuTrigger,
+} from '../../kit/menu/DropdownMenu';
 import { render } from '../../testing/render';
 import { guardDoubleClicks } from './guardDoubleClicks';
 
@@ -20,26 +26,43 @@ function Buttons({ hear }: { hear: (name: string) => void }) {
           {row}
         </button>
       ))}
-      <button type="button" aria-pressed={isOn} onClick={() => setOn(!isOn)}>
+      <button type="button" role="switch" aria-checked={isOn} onClick={() => setOn(!isOn)}>
         Switch
       </button>
-      <button type="button" onClick={() => hear('Undo')}>
+      <button type="button" data-step onClick={() => hear('Undo')}>
         Undo
       </button>
+      {[true, false].map(modal => (
+        <DropdownMenu key={String(modal)} modal={modal}>
+          <DropdownMenuTrigger>{modal ? 'Menu' : 'Side menu'}</DropdownMenuTrigger>
+          <DropdownMenuContent>
+            <DropdownMenuItem>Entry</DropdownMenuItem>
+          </DropdownMenuContent>
+        </DropdownMenu>
+      ))}
     </div>
   );
 }
 
-it('lets a double-click do what one click does, but buttons that stay be pressed fast', async () => {
+it('lets a double-click do what one click does, but buttons made for it be pressed fast', async () => {
   onTestFinished(guardDoubleClicks());
+  // However busy the machine is, the hand is quick.
+  const time = vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1);
+  onTestFinished(() => time.mockRestore());
   const heard: string[] = [];
   const view = render(<Buttons hear={name => heard.push(name)} />);
   await page.getByText('row 1').dblClick();
-  await expect.poll(() => view.textContent).toBe('row 2row 3SwitchUndo');
-  await page.getByRole('button', { name: 'Switch' }).dblClick();
-  expect(view.querySelector('[aria-pressed]')?.ariaPressed).toBe('true');
+  await expect.poll(() => view.textContent).toBe('row 2row 3SwitchUndoMenuSide menu');
+  await page.getByRole('switch').dblClick();
+  expect(view.querySelector('[role=switch]')?.ariaChecked).toBe('true');
   await page.getByRole('button', { name: 'Undo' }).dblClick();
   expect(heard).toEqual(['Undo', 'Undo']);
   await page.getByText('row 2').click();
-  await expect.poll(() => view.textContent).toBe('row 3SwitchUndo');
+  await expect.poll(() => view.textContent).toBe('row 3SwitchUndoMenuSide menu');
+  for (const name of ['Menu', 'Side menu']) {
+    await page.getByRole('button', { name, exact: true }).dblClick();
+    await expect.element(page.getByText('Entry')).toBeVisible();
+    await userEvent.keyboard('{Escape}');
+    await expect.poll(() => document.querySelector('[role=menu]')).toBe(null);
+  }
 });

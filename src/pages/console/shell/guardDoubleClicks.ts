@@ -1,32 +1,64 @@
-const CONTROL = 'a, button, input, label, textarea, [role^="menuitem"]';
-/** The second press of a double-click would take back what the first one did. */
-const SWITCH = '[aria-pressed], [aria-expanded], [data-swap]';
+const CONTROL = 'a, button, input, label, textarea, [role="button"], [role^="menuitem"]';
+/** Each press counts: buttons made for fast pressing take one step more, and texts mark a word. */
+const FAST_CONTROL = '[data-step], input, textarea';
+
+/** Browsers count clicks, but not presses: these are as near to each other as those of a double-click. */
+const LONGEST_MS = 500;
+const FARTHEST_PX = 8;
 
 /**
- * A double-click does what one click does. Its second press may hit what has just moved below the
- * pointer, which nobody aimed at. Buttons that stay where they are can be pressed as fast as one likes.
+ * A double-click does what one click does. Its second press would take back what the first one did, or hit
+ * what has just moved below the pointer, which nobody aimed at.
  */
 export function guardDoubleClicks(): () => void {
+  let press: PointerEvent | undefined;
+  let pressed: Element | undefined;
+  /** What the first click was for. */
   let aim: Element | undefined;
-  let isStray = false;
+  let isStrayPress = false;
 
-  function onMouseDown({ detail, target }: MouseEvent): void {
-    const element = target as Element;
-    const control = element.closest(CONTROL) ?? element;
-    if (detail < 2) aim = control;
-    isStray = detail > 1 && (control !== aim || control.matches(SWITCH));
+  const isStray = (control: Element) =>
+    control !== aim || (control.matches(CONTROL) && !control.matches(FAST_CONTROL));
+
+  function onPointerDown(event: PointerEvent): void {
+    const isSecond = press !== undefined && isDoubleClick(press, event);
+    press = event;
+    pressed = findControl(event);
+    isStrayPress = isSecond && isStray(pressed);
+    stopStrayPress(event);
+  }
+  function stopStrayPress(event: PointerEvent): void {
+    if (isStrayPress) event.stopImmediatePropagation();
+  }
+  /** The focus would leave an open menu, which then closes. What can be dragged needs its press. */
+  function onMouseDown(event: MouseEvent): void {
+    const isDraggable = findControl(event).closest('[draggable="true"]') !== null;
+    if (isStrayPress && !isDraggable) event.preventDefault();
   }
   function onClick(event: MouseEvent): void {
     // Clicks by keyboard have no count.
-    if (!isStray || event.detail === 0) return;
+    if (event.detail === 1) aim = pressed;
+    if (event.detail < 2 || !isStray(findControl(event))) return;
     event.preventDefault();
-    event.stopPropagation();
+    event.stopImmediatePropagation();
   }
 
-  addEventListener('mousedown', onMouseDown, true);
-  addEventListener('click', onClick, true);
-  return () => {
-    removeEventListener('mousedown', onMouseDown, true);
-    removeEventListener('click', onClick, true);
-  };
+  const controller = new AbortController();
+  const options = { capture: true, signal: controller.signal };
+  // Menus open and close with the press itself, and choose when the pointer is let go.
+  addEventListener('pointerdown', onPointerDown, options);
+  addEventListener('pointerup', stopStrayPress, options);
+  addEventListener('mousedown', onMouseDown, options);
+  addEventListener('click', onClick, options);
+  return () => controller.abort();
+}
+
+function findControl({ target }: Event): Element {
+  const element = target as Element;
+  return element.closest(CONTROL) ?? element;
+}
+
+function isDoubleClick(first: PointerEvent, second: PointerEvent): boolean {
+  const distance = Math.hypot(second.clientX - first.clientX, second.clientY - first.clientY);
+  return second.timeStamp - first.timeStamp < LONGEST_MS && distance < FARTHEST_PX;
 }

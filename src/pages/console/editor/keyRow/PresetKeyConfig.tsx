@@ -65,7 +65,6 @@ export const PresetKeyConfig = memo(function PresetKeyConfig({
             variant="ghost"
             size="icon-xs"
             aria-label={t('PresetKeyConfig.swap')}
-            data-swap
             className="text-[#8e8e93] hover:text-foreground"
             onClick={event => {
               // The row would take it as being selected.

@@ -60,6 +60,7 @@ function HistoryButton({ icon, label, disabled, onClick }: HistoryButtonProps) {
             type="button"
             aria-label={String(label)}
             disabled={disabled}
+            data-step
             className="flex size-7 items-center justify-center rounded-md border border-black/10 text-[#4c4c4e] outline-none hover:border-black/45 hover:bg-white focus-visible:ring-2 focus-visible:ring-ring disabled:pointer-events-none disabled:text-[#c7c7cc]"
             onClick={onClick}
           >
