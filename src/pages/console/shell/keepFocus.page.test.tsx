@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createPortal } from 'react-dom';
 import { expect, it, onTestFinished } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from '../../testing/render';
 import { keepFocus } from './keepFocus';
 
@@ -56,4 +56,50 @@ it('moves the focus on when its button goes, for who works by keyboard', async (
     await userEvent.keyboard('{Enter}');
     await expect.poll(() => document.activeElement?.textContent).toBe(next);
   }
+});
+
+function Naming() {
+  const [isNaming, setNaming] = useState(false);
+  return (
+    <div>
+      <button type="button">Other</button>
+      {/* biome-ignore lint/a11y/useSemanticElements: it holds a field */}
+      <div role="button" tabIndex={0}>
+        {isNaming ? (
+          <input onKeyDown={({ key }) => key === 'Enter' && setNaming(false)} />
+        ) : (
+          <button type="button" tabIndex={-1} onClick={() => setNaming(true)}>
+            Name
+          </button>
+        )}
+      </div>
+      <button type="button">Next</button>
+    </div>
+  );
+}
+
+it.each([
+  ['nowhere when it was opened by mouse', '{Enter}', 'BODY'],
+  ['nowhere while Enter is still held', '{Enter>3/}', 'BODY'],
+  ['at its row when the keyboard has led through it', '{Tab}{Shift>}{Tab}{/Shift}{Enter}', 'DIV'],
+])('leaves the focus after a name %s', async (_, keys, expected) => {
+  onTestFinished(keepFocus());
+  render(<Naming />);
+  await page.getByText('Other').click();
+  await page.getByText('Name').click();
+  await userEvent.click(page.getByRole('textbox'));
+  await userEvent.keyboard(`a${keys}`);
+  await expect.poll(() => document.querySelector('input')).toBe(null);
+  await new Promise(resolve => setTimeout(resolve, 50));
+  expect(document.activeElement?.tagName).toBe(expected);
+});
+
+it('lets a held key press only what it went down on', async () => {
+  onTestFinished(keepFocus());
+  render(<Rows />);
+  await expect.poll(() => document.querySelector('button')).not.toBe(null);
+  document.querySelector('button')?.focus();
+  await userEvent.keyboard('{Enter>40/}');
+  await expect.poll(() => document.activeElement?.textContent).toBe('Remove 2');
+  expect(document.querySelectorAll('button')).toHaveLength(6);
 });

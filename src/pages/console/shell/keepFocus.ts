@@ -3,15 +3,28 @@ import { isKeyboardInUse } from '../../kit/menu/isKeyboardInUse';
 /** Where an element stood: the elements around it, innermost first, each with the number of its child. */
 type Place = { around: Element; index: number }[];
 
+const FOCUSABLE = 'a, button, input, textarea, [tabindex]';
+/** Go on for as long as the key is held. */
+const pressingKeys = new Set(['Enter', ' ']);
+
 /**
  * Buttons go with what they close or remove, and the focus with them. For who works by keyboard it
- * moves on to what stands in that place now, or comes next.
+ * moves on to what stands in that place now, or comes next. A key that is held presses only what it has
+ * pressed first.
  */
 export function keepFocus(): () => void {
   // Latest first: a menu goes with all that was in it, and leaves the button that has opened it.
   let visited: { element: Element; place: Place }[] = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
+  /** Where the last key went down. */
+  let pressed: EventTarget | null = null;
 
+  function onKeyDown(event: KeyboardEvent): void {
+    if (!event.repeat) pressed = event.target;
+    if (event.target === pressed || !pressingKeys.has(event.key)) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
   function onFocusIn({ target }: FocusEvent): void {
     const element = target as Element;
     visited = [{ element, place: getPlace(element) }, ...visited].slice(0, 8);
@@ -19,7 +32,9 @@ export function keepFocus(): () => void {
   function moveOn(): void {
     const { activeElement } = document;
     const isLost = activeElement === document.body || !isAlive(activeElement);
-    if (!isLost || !isKeyboardInUse()) return;
+    if (!isLost) return;
+    // What was clicked before is nothing to come back to, also for who takes to the keyboard later.
+    if (!isKeyboardInUse()) visited = [];
     for (const { element, place } of visited) {
       const next = isReachable(element) ? element : findNext(place);
       if (!next) continue;
@@ -40,10 +55,12 @@ export function keepFocus(): () => void {
     attributeFilter: ['disabled', 'inert'],
   });
   addEventListener('focusin', onFocusIn, true);
+  addEventListener('keydown', onKeyDown, true);
   return () => {
     clearTimeout(timer);
     observer.disconnect();
     removeEventListener('focusin', onFocusIn, true);
+    removeEventListener('keydown', onKeyDown, true);
   };
 }
 
@@ -62,9 +79,8 @@ function getPlace(element: Element): Place {
 function findNext(place: Place): Element | undefined {
   for (const { around, index } of place) {
     if (!around.isConnected) continue;
-    const reachable = [...around.querySelectorAll('a, button, input, textarea')].filter(
-      isReachable,
-    );
+    // A row that can be pressed itself has the focus back from the field that stood in it.
+    const reachable = [around, ...around.querySelectorAll(FOCUSABLE)].filter(isReachable);
     const now = around.children[index];
     const isBefore = (element: Element) =>
       !now || Boolean(now.compareDocumentPosition(element) & Node.DOCUMENT_POSITION_PRECEDING);

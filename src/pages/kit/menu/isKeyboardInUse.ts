@@ -5,8 +5,10 @@ const pointerKeys = new Set(['Escape', 'Shift', 'Control', 'Alt', 'Meta']);
 
 addEventListener(
   'keydown',
-  ({ key }) => {
-    if (!pointerKeys.has(key)) isInUse = true;
+  ({ key, repeat, target }) => {
+    // Who types a name need not find the way by keyboard, nor who still holds the Enter that has ended it.
+    const isTyped = target instanceof Element && target.matches('input, textarea') && key !== 'Tab';
+    if (!isTyped && !repeat && !pointerKeys.has(key)) isInUse = true;
   },
   true,
 );

@@ -1,4 +1,4 @@
-import { type ComponentProps, type RefObject, useRef, useState } from 'react';
+import { type ComponentProps, type RefObject, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
 import {
@@ -40,7 +40,6 @@ export function MoreMenu({
   ...place
 }: MoreMenuProps) {
   const [descAnchor, setDescAnchor] = useState<DOMRect | null>(null);
-  const isRenamedByKeyboard = useRef(false);
   return (
     <>
       <DropdownMenu open={isOpen} onOpenChange={setOpen} modal={false}>
@@ -73,10 +72,7 @@ export function MoreMenu({
             <MoreMenuEntries
               keyId={keyId}
               canClear={canClear}
-              onEditDescriptions={() => {
-                isRenamedByKeyboard.current = isKeyboardInUse();
-                setDescAnchor(getPlace() ?? null);
-              }}
+              onEditDescriptions={() => setDescAnchor(getPlace() ?? null)}
             />
           </DropdownMenuContent>
         )}
@@ -88,8 +84,7 @@ export function MoreMenu({
           onClose={() => setDescAnchor(null)}
           onCloseAutoFocus={event => {
             event.preventDefault();
-            // Typing a name does not make a keyboard user of a painter.
-            if (isRenamedByKeyboard.current) buttonRef.current?.focus();
+            if (isKeyboardInUse()) buttonRef.current?.focus();
           }}
         />
       )}
