@@ -8,7 +8,7 @@ import { setupColorPickInactiveWheel } from '../input/mouse/inactiveWheel';
 import { setupColorPickMouseFollow } from '../input/mouse/mouseFollow';
 import { setupColorPickMorvaneMousePass } from '../input/mouse/mouseHandBack';
 import { setupColorPickPressureRestore } from '../input/mouse/pressureRestore';
-import { shareDragEnd } from '../input/mouse/shareDragEnd';
+import { shareLastPress } from '../input/mouse/shareLastPress';
 import { startInputHook } from '../input/mouse/startInputHook';
 import { setupColorPickPenInput } from '../input/pen/penInput';
 import { setupColorPickUsageRecord } from '../input/usage/usageRecord';
@@ -39,7 +39,7 @@ function setupInput(): void {
   setupColorPickPenActivityPoll();
   setupColorPickMouseFollow(placeAtCursor);
   startInputHook();
-  shareDragEnd();
+  shareLastPress();
   setupColorPickInactiveWheel();
   setupColorPickUsageRecord();
   setupColorPickSpacePan();

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { DRAG_END_SIGNAL_KEY } from '../../../common/dragEnd';
+import { LAST_PRESS_SIGNAL_KEY } from '../../../common/lastPress';
 import { getColorPickGuidePortalWindowKey } from '../../../common/portalKeys';
 import { installDesktop } from '../../../desktop/current';
 import {
@@ -13,7 +13,7 @@ import {
   resolvePointerHoverForCursor,
   shouldReportColorPickMouseIn,
 } from '../clickThrough/pointerHover';
-import { shareDragEnd } from '../mouse/shareDragEnd';
+import { shareLastPress } from '../mouse/shareLastPress';
 import { startInputHook } from '../mouse/startInputHook';
 import { safeInputHookOn } from '../native/safeInputHookOn';
 import { nudgeMouseHoverAtCursor } from '../native/syntheticMouse';
@@ -117,19 +117,26 @@ describe('the input hook', () => {
     expect(system.input.hookRunning).toBe(false);
   });
 
-  it('knows whether a drag was dropped or cancelled', () => {
+  it('knows where a drag was dropped, or that it was cancelled', () => {
     startInputHook();
-    shareDragEnd();
+    shareLastPress();
     const { input } = system;
-    const end = () => getSignal(DRAG_END_SIGNAL_KEY)?.value;
+    const lastPress = () => getSignal(LAST_PRESS_SIGNAL_KEY)?.value;
+    const [start, end] = [
+      { x: 900, y: 500 },
+      { x: 960, y: 560 },
+    ];
+    input.movePointer(start);
     input.press();
-    expect(end()).toBe(undefined);
+    expect(lastPress()).toEqual({ start });
+    input.movePointer(end);
     input.release();
-    expect(end()).toBe('released');
+    input.movePointer(start);
+    expect(lastPress()).toEqual({ start, end });
     input.press();
     input.keyDown('Escape');
     input.release();
-    expect(end()).toBe('cancelled');
+    expect(lastPress()).toEqual({ start, end: 'cancelled' });
   });
 
   it('sees the nudge that makes the window system look under the cursor again', () => {

@@ -1,40 +1,57 @@
-import { DRAG_END_SIGNAL_KEY, type DragEnd } from '../../../common/dragEnd';
-import { isSamePoint, type Point } from '../../../common/geometry';
+import type { Point } from '../../../common/geometry';
+import { LAST_PRESS_SIGNAL_KEY, type LastPress } from '../../../common/lastPress';
 import { readSharedValue } from '../../kit/readSharedValue';
 
 /**
  * A quick hand lets go before the browser has heard from the page that anything can be dropped there. It then
- * tells of no drop, as after Escape. The main process knows which of them it was.
+ * tells of no drop, as after Escape, and of the place where the pointer is by then. The main process knows
+ * which of them it was, and where.
  */
 export function keepQuickDrops(): () => void {
-  /** With the place where the page last heard of it. */
-  let drag: { point?: Point } | undefined;
+  /** Where it began, and where the page last heard of it. */
+  let drag: { start: Point; last?: Point } | undefined;
 
+  function onDragStart({ clientX: x, clientY: y }: DragEvent): void {
+    drag = { start: { x, y } };
+  }
   function onDragMove({ clientX: x, clientY: y }: DragEvent): void {
-    if (drag) drag.point = { x, y };
+    if (drag) drag.last = { x, y };
   }
   async function onDragEnd(event: DragEvent): Promise<void> {
-    const { clientX: x, clientY: y, target } = event;
     const ended = drag;
     drag = undefined;
-    // Another window lay above the page where it has not heard of the drag.
-    if (!ended || (ended.point && !isSamePoint(ended.point, { x, y }))) return;
+    if (!ended) return;
     event.stopImmediatePropagation();
 
-    const end = (await readSharedValue(DRAG_END_SIGNAL_KEY)) as DragEnd;
-    const below = end === 'released' ? document.elementFromPoint(x, y) : null;
+    const drop = await findDrop(ended.start);
+    // Another window lay above the page where it has not heard of the drag.
+    const isHere = drop && (!ended.last || isNear(ended.last, drop));
+    const below = isHere ? document.elementFromPoint(drop.x, drop.y) : null;
+    const { x, y } = below && drop ? drop : { x: event.clientX, y: event.clientY };
     const init = { bubbles: true, cancelable: true, clientX: x, clientY: y };
     for (const type of below ? ['dragover', 'drop'] : ['dragend']) {
-      (below ?? target)?.dispatchEvent(new DragEvent(type, init));
+      (below ?? event.target)?.dispatchEvent(new DragEvent(type, init));
     }
   }
 
   const controller = new AbortController();
   const options = { capture: true, signal: controller.signal };
-  addEventListener('dragstart', () => (drag = {}), options);
+  addEventListener('dragstart', onDragStart, options);
   addEventListener('dragenter', onDragMove, options);
   addEventListener('dragover', onDragMove, options);
   addEventListener('drop', () => (drag = undefined), options);
   addEventListener('dragend', onDragEnd, options);
   return () => controller.abort();
 }
+
+/** Where the user has let go, in the page; nothing after Escape, or when only an earlier press is known. */
+async function findDrop(start: Point): Promise<Point | undefined> {
+  const press = (await readSharedValue(LAST_PRESS_SIGNAL_KEY)) as LastPress | undefined;
+  if (!press?.end || press.end === 'cancelled') return undefined;
+  return isNear(toPage(press.start), start) ? toPage(press.end) : undefined;
+}
+
+const toPage = ({ x, y }: Point): Point => ({ x: x - screenX, y: y - screenY });
+
+/** The browser rounds its points. */
+const isNear = (a: Point, b: Point) => Math.abs(a.x - b.x) <= 1 && Math.abs(a.y - b.y) <= 1;
