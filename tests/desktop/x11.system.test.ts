@@ -574,24 +574,27 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     expect(painter.focusChanges).toEqual(focusChanges);
   });
 
-  test('a window that has changed while it was hidden appears with its new look at once', async () => {
-    const window = await showPicker();
-    const middle = { x: 450, y: 300 };
-    const see = (color: string) => expect.poll(() => painter.seePixel(middle)).toBe(color);
-    await see('#cc3333');
-    for (const color of ['#33cc33', '#3333cc', '#cccc33', '#33cccc', '#cc33cc']) {
-      window.hide();
-      await see(PAINTING_COLOR);
-      await desktop.run(
-        window.page,
-        `document.querySelector('.panel').style.background = '${color}'`,
-      );
-      window.showInactive();
-      let seen = PAINTING_COLOR;
-      while (seen === PAINTING_COLOR) seen = await painter.seePixel(middle);
-      expect(seen).toBe(color);
-    }
-  });
+  test.each(['a transparent', 'an opaque'])(
+    '%s window that has changed while it was hidden appears with its new look at once',
+    async kind => {
+      const window = await showPicker({ transparent: kind === 'a transparent' });
+      const middle = { x: 450, y: 300 };
+      const see = (color: string) => expect.poll(() => painter.seePixel(middle)).toBe(color);
+      await see('#cc3333');
+      for (const color of ['#33cc33', '#3333cc', '#cccc33', '#33cccc', '#cc33cc']) {
+        window.hide();
+        await see(PAINTING_COLOR);
+        await desktop.run(
+          window.page,
+          `document.querySelector('.panel').style.background = '${color}'`,
+        );
+        window.showInactive();
+        let seen = PAINTING_COLOR;
+        while (seen === PAINTING_COLOR) seen = await painter.seePixel(middle);
+        expect(seen).toBe(color);
+      }
+    },
+  );
 
   test('on a fine screen, where pixels do not divide evenly, pages know their real size and place', async () => {
     const { client, root, atom } = painter.x11;

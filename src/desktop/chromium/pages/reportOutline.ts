@@ -11,13 +11,13 @@ interface PerformanceElementTiming extends PerformanceEntry {
 
 /**
  * Chromium's windows are opaque on X11, so the transparent parts of a page have to be cut away from
- * its window. This tells the main process what remains, as soon as it changes.
+ * its window. This tells the main process what remains, as soon as it changes. Of other pages it tells only
+ * that they have painted themselves, before which no window is to be seen.
  */
 export function reportOutline(
   transport: PageTransport,
   { isTransparent, isOnScreen }: PageScriptSettings,
 ): void {
-  if (!isTransparent) return;
   let lastReport = '';
   /** There is nothing to see, so that no picture of it need be kept. */
   let isBlank = true;
@@ -166,7 +166,7 @@ export function reportOutline(
 
   /**
    * On a busy machine, frames reach the screen long after they were drawn. Chromium tells when it shows an
-   * element for the first time: the text of this one stands in a corner that is cut away. Unseen, the element
+   * element for the first time: the text of this one is as good as clear. Unseen, the element
    * covers the whole page, which is painted once more for it: of what Chromium painted before its window was on
    * the screen, parts are lost.
    */
@@ -176,7 +176,7 @@ export function reportOutline(
     mark.setAttribute('elementtiming', `${innerWidth} ${innerHeight} ${lastQuestion}`);
     mark.setAttribute('data-half-transparent', '');
     mark.style.cssText =
-      'position: fixed; inset: 0; font-size: 2px; line-height: 1; pointer-events: none; background: rgb(255 255 255 / 0.001)';
+      'position: fixed; inset: 0; font-size: 2px; line-height: 1; pointer-events: none; background: rgb(255 255 255 / 0.001); color: rgb(0 0 0 / 0.01)';
     document.body.append(mark);
     isOutdated = false;
   };
@@ -188,9 +188,22 @@ export function reportOutline(
       entry.element?.remove();
       // Else the layout has changed again, and will be told of, too.
       const painted = entry.identifier.split(' ').map(Number);
-      if (!isHeld) transport.send('desktop:painted', [...painted, !isOutdated]);
+      // What changes in opaque pages is not followed.
+      const isCurrent = isTransparent && !isOutdated;
+      if (!isHeld) transport.send('desktop:painted', [...painted, isCurrent]);
     }
   }).observe({ type: 'element' });
+
+  if (!isTransparent) {
+    const tell = () => lastQuestion > 0 && requestAnimationFrame(tellOnceShown);
+    transport.on('desktop:await-paint', question => {
+      lastQuestion = question as number;
+      tell();
+    });
+    // Its window may have got its size only now.
+    addEventListener('resize', tell);
+    return;
+  }
 
   const report = () => {
     isScheduled = false;
