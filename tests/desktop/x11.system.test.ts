@@ -586,7 +586,11 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
         await see(PAINTING_COLOR);
         await desktop.run(
           window.page,
-          `document.querySelector('.panel').style.background = '${color}'`,
+          `document.querySelector('.panel').style.background = '${color}';
+          // It is painted late.
+          void requestAnimationFrame(start => {
+            while (performance.now() < start + 300);
+          })`,
         );
         window.showInactive();
         let seen = PAINTING_COLOR;
