@@ -50,6 +50,39 @@ it('keeps a change that crosses an older one of another page', async () => {
   expect(size.value).toBe(4);
 });
 
+it('keeps what others change in a file while the main process has not heard of our edits yet', async () => {
+  const file = (...colors: string[]) => ({
+    ...{ saveFileName: 'colors', isLoaded: true },
+    content: Object.fromEntries(colors.map(color => [color, true])),
+  });
+  const colors = createIpcSignal('file.colors', file());
+  await answered();
+  const answers: (() => void)[] = [];
+  vi.spyOn(api.ipcSignal, 'set').mockImplementation(
+    (_key, value) => new Promise(resolve => answers.push(() => resolve(structuredClone(value)))),
+  );
+  const answer = async () => {
+    answers.shift()?.();
+    await answered();
+  };
+  const tell = (value: unknown) =>
+    testTransport.emit('IpcSignalUpdated', { key: 'file.colors', value });
+
+  colors.value = file('red');
+  tell(file('theirs'));
+  colors.value = file('red', 'green');
+  await answer();
+  // The main process has our first edit by now, and only that.
+  tell(file('red', 'other'));
+  colors.value = file('green');
+  await answer();
+  await answer();
+  expect(colors.value).toEqual(file('theirs', 'other', 'green'));
+  expect(answers).toHaveLength(1);
+  await answer();
+  expect(answers).toHaveLength(0);
+});
+
 it('keeps the first edit after a reload, when an update comes before the subscription', async () => {
   testTransport.signals.set('store.mode', 'hsl');
   const mode = createIpcSignal('store.mode', 'hsv');
