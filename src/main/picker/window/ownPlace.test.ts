@@ -45,6 +45,16 @@ it.each<[string, (picker: TestPicker) => unknown]>([
     },
   ],
   [
+    'is shown on the way to another size, and hidden',
+    async ({ page, show, windowId }) => {
+      const metrics = { contentWidth: 480, contentHeight: 500, layoutMode: 'edit' };
+      const planned = await page.request('ColorPickWindowSetLayoutMetrics', metrics);
+      await page.request('ColorPickWindowApplyLayoutBounds', planned);
+      await show();
+      hideManagedColorPickWindow(device.deviceId, windowId);
+    },
+  ],
+  [
     'is hidden after the screen has become smaller',
     async ({ windowId }) => {
       const [{ id, workArea }] = system.displays.all() as [

@@ -19,10 +19,13 @@ export function getOwnPlace(entry: ColorPickWindowEntry): Point {
 
 /** Editing has put the window where it stands, or is about to move it. */
 export function isPlacedForEditing(entry: ColorPickWindowEntry): boolean {
-  const { window, drag, layout, pendingLayout, cancelLayoutAnimation } = entry;
+  const { window, layout } = entry;
   if (!layout.editExpansion) return false;
-  const isOnItsWay = !drag.isActive && (pendingLayout ?? cancelLayoutAnimation) !== undefined;
-  return isOnItsWay || isEditExpansionCurrent(window.getBounds(), layout.editExpansion);
+  return isOnItsWay(entry) || isEditExpansionCurrent(window.getBounds(), layout.editExpansion);
+}
+
+function isOnItsWay({ drag, pendingLayout, cancelLayoutAnimation }: ColorPickWindowEntry): boolean {
+  return !drag.isActive && (pendingLayout ?? cancelLayoutAnimation) !== undefined;
 }
 
 /** The user has not moved the window since. */
@@ -41,9 +44,9 @@ export function isEditExpansionCurrent(
 export function keepOwnPlace(entry: ColorPickWindowEntry, own?: Point): void {
   const { window, layout } = entry;
   if (!layout.editExpansion) return;
-  const { x, y } = window.getBounds();
-  const { workX, workY } = layout.editExpansion;
+  const { workX, workY, expandedX, expandedY } = layout.editExpansion;
   const place = own ?? { x: workX, y: workY };
+  const { x, y } = isOnItsWay(entry) ? { x: expandedX, y: expandedY } : window.getBounds();
   keepEditExpansion(entry, { workX: place.x, workY: place.y, expandedX: x, expandedY: y });
 }
 
