@@ -159,6 +159,8 @@ export interface WindowLayout {
   workAreaSize?: Size;
   visibleContent?: VisibleWorkContent;
   editExpansion?: EditLayoutExpansion;
+  /** Its size before its layout was edited, as long as that goes on. */
+  workSize?: Size;
   /** Which of its points lies under the cursor when it opens there. */
   pickerCenterOffset?: Point;
 }

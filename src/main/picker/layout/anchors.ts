@@ -5,7 +5,7 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { getOwnPlace } from '../window/ownPlace';
+import { getOwnPlace, getOwnSize } from '../window/ownPlace';
 import { opensBesideCursor } from '../window/workAnchors';
 
 // A layout changes the height of a window. These rules say which edge stays put meanwhile, and from
@@ -31,7 +31,7 @@ export function resolveLayoutOrigin(
   const { window, workAnchors, drag, layout } = entry;
   const bounds = window.getBounds();
   if (!pinnedPlace || drag.isActive) return bounds;
-  if (layout.editExpansion) return { ...bounds, ...getOwnPlace(entry) };
+  if (layout.editExpansion) return { ...getOwnSize(entry), ...getOwnPlace(entry) };
   const top = shrinkAnchor === 'top' ? workAnchors.edges?.top : undefined;
   return { ...bounds, x: pinnedPlace.x, y: top ?? pinnedPlace.y };
 }

@@ -11,6 +11,7 @@ import { canMoveWindow, clearPendingLayout, keepPendingLayout } from '../moves/o
 import { finishColorPickNativeWindowDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampInside } from '../window/keepInView';
+import { getOwnSize } from '../window/ownPlace';
 import { getPinnedPosition } from '../window/pinnedPlace';
 import { resolveVisibleWorkContent } from '../window/visibleContent';
 import { keepLayout } from '../window/windowLayout';
@@ -110,6 +111,7 @@ function planLayout(entry: ColorPickWindowEntry, metrics: ColorPickLayoutMetrics
     workAreaSize: { width: workArea.width, height: workArea.height },
     visibleContent: resolveVisibleWorkContent(metrics, shrinkAnchor),
     editExpansion: transition.editExpansion,
+    workSize: transition.editExpansion && getOwnSize(entry),
     pickerCenterOffset: metrics.pickerCenterOffset,
   });
   syncMovable(entry);

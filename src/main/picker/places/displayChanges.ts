@@ -12,7 +12,7 @@ import { abandonDrag } from '../moves/userDrag';
 import { snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { roundBounds } from '../window/devicePixels';
 import { clampPanelInside, isBoundsVisible, shouldPullInside } from '../window/keepInView';
-import { getWorkAreas, isPlaceVisible } from '../window/ownPlace';
+import { getWorkAreaAt, getWorkAreas, isPlaceVisible } from '../window/ownPlace';
 import {
   correctPinnedPlace,
   displaceIfLost,
@@ -153,7 +153,7 @@ function moveWindowToResidentPoint(entry: ColorPickWindowEntry, point: Point): v
     layout: { visibleContent },
   } = entry;
   const bounds = { ...roundPoint(point), ...getRuntimeSize(entry) };
-  const { workArea } = desktop.displays.matching(bounds);
+  const workArea = getWorkAreaAt(entry, point);
   const { x, y } = snapColorPickWindowBoundsForDisplay({
     ...bounds,
     ...clampPanelInside(bounds, workArea, visibleContent),

@@ -1,7 +1,6 @@
 import type { Point } from '../../../common/geometry';
 import type { ColorPickMode } from '../../../common/protocol/colorPickConfig';
-import { desktop } from '../../../desktop/current';
-import { getRuntimeSize, isResidentActive, syncMovable } from '../../registry/lookups';
+import { isResidentActive, syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { logger } from '../../shell/logger';
 import {
@@ -11,6 +10,7 @@ import {
 } from '../moves/dragSample';
 import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { releaseIdleDrag } from '../moves/userDrag';
+import { getWorkAreaAt } from '../window/ownPlace';
 import { correctPinnedPlace, getResidentPosition, setHeld } from '../window/pinnedPlace';
 import { captureWorkAnchors } from '../window/workAnchors';
 import { bringToCursor } from './placement';
@@ -63,7 +63,7 @@ function keepPlaceForReturn(entry: ColorPickWindowEntry): void {
 export function returnFromHold(entry: ColorPickWindowEntry): void {
   const place = getResidentPosition(entry.config);
   if (!place) return;
-  const { workArea } = desktop.displays.matching({ ...place, ...getRuntimeSize(entry) });
+  const workArea = getWorkAreaAt(entry, place);
   const { visibleContent } = entry.layout;
   moveKeepingSize(entry, place, { workArea, visibleContent });
 }

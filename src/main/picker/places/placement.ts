@@ -24,7 +24,7 @@ import { moveKeepingSize } from '../moves/moveKeepingSize';
 import { runProgrammaticWindowMove } from '../moves/ownMoves';
 import { setPositionKeepingSize, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { clampPanelInside, shouldPullInside } from '../window/keepInView';
-import { isPlaceVisible } from '../window/ownPlace';
+import { getWorkAreaAt, isPlaceVisible } from '../window/ownPlace';
 import { correctPinnedPlace, resolveResidentPinnedPosition } from '../window/pinnedPlace';
 import { keepPickerCenterOffset } from '../window/windowLayout';
 import { captureWorkAnchors } from '../window/workAnchors';
@@ -101,7 +101,7 @@ export function applyConfiguredWindowPosition(entry: ColorPickWindowEntry, posit
 
   const size = getRuntimeSize(entry);
   const bounds = { ...place, ...size };
-  const { workArea } = desktop.displays.matching(bounds);
+  const workArea = getWorkAreaAt(entry, place);
   if (
     isSameRectangle(window.getBounds(), bounds) &&
     !shouldPullInside(bounds, workArea, visibleContent)

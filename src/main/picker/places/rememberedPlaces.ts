@@ -2,8 +2,8 @@ import { isSamePoint, type Point } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { desktop } from '../../../desktop/current';
-import { getRuntimeSize } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
+import { getOwnSize } from '../window/ownPlace';
 import {
   chosenForPresentDisplays,
   getResidentPosition,
@@ -95,7 +95,7 @@ export function syncColorPickLocationsFromPinnedPosition(
   const position = getResidentPosition(config);
   const monitors = getMonitorBounds();
   if (!position || monitors.length === 0) return config.locations ?? {};
-  const bounds = { ...position, ...getRuntimeSize(entry) };
+  const bounds = { ...position, ...getOwnSize(entry) };
   config.locations = rememberMonitorLocation(config.locations ?? {}, bounds, monitors);
   chosenForPresentDisplays(entry);
   return config.locations;

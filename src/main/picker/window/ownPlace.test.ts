@@ -87,3 +87,17 @@ it('a window that the user moves while its layout is edited belongs there', asyn
   await layOut(picker, 'work');
   expect(picker.window.getBounds()).toMatchObject({ x: 300, y: 200 });
 });
+
+it('a window beside another display stays on its own while its layout is edited', async () => {
+  const { id } = system.displays.add({ bounds: { x: 1920, y: 0, width: 1920, height: 1080 } });
+  await system.clock.advance(1000);
+  const picker = await openForEditing();
+  hideManagedColorPickWindow(device.deviceId, picker.windowId);
+  const { locations } = device.noticesOf('color-pick/resident-move').at(-1)?.data ?? {};
+  expect(locations).toMatchObject({ 2: { index: 0, relativeLoc: PLACE } });
+  await picker.show();
+  expect(picker.window.getBounds().x).toBeLessThanOrEqual(1920 - 560);
+  await layOut(picker, 'work');
+  expect(picker.window.getBounds()).toMatchObject(PLACE);
+  system.displays.remove(id);
+});

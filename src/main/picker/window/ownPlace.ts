@@ -1,4 +1,4 @@
-import type { Point, Rectangle } from '../../../common/geometry';
+import type { Point, Rectangle, Size } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { getRuntimeSize } from '../../registry/lookups';
 import type { ColorPickWindowEntry, EditLayoutExpansion } from '../../registry/pickers';
@@ -15,6 +15,16 @@ export function getOwnPlace(entry: ColorPickWindowEntry): Point {
   if (!editExpansion || !isPlacedForEditing(entry)) return { x, y };
   const own = { x: editExpansion.workX, y: editExpansion.workY };
   return isPlaceVisible(entry, own) ? own : { x, y };
+}
+
+/** Without the room that editing takes. */
+export function getOwnSize(entry: ColorPickWindowEntry): Size {
+  return entry.layout.workSize ?? getRuntimeSize(entry);
+}
+
+/** Of the display on which the window stands when it has this place. */
+export function getWorkAreaAt(entry: ColorPickWindowEntry, { x, y }: Point): Rectangle {
+  return desktop.displays.matching({ x, y, ...getOwnSize(entry) }).workArea;
 }
 
 /** Editing has put the window where it stands, or is about to move it. */

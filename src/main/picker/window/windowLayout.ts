@@ -29,6 +29,7 @@ export function keepEditExpansion(
   expansion: EditLayoutExpansion | undefined,
 ): void {
   entry.layout.editExpansion = expansion;
+  if (!expansion) entry.layout.workSize = undefined;
 }
 
 export function keepPickerCenterOffset(entry: ColorPickWindowEntry, offset: Point): void {
