@@ -25,11 +25,14 @@ export function placeAfterResize(
   entry: ColorPickWindowEntry,
   before: Standing,
   bounds: Rectangle,
+  isCommitted: boolean,
 ): void {
   const now = readStanding(entry);
   const isNewPlace = now.place !== undefined && !isSamePoint(now.place, before.place);
   if (now.at === before.at && !isNewPlace) {
-    if (now.at === 'own place') pinAnew(entry, bounds);
+    // Given up, it says nothing of a place at which the window does not fit for now.
+    const isPlaced = isCommitted || !entry.pin.state;
+    if (now.at === 'own place' && isPlaced) pinAnew(entry, bounds);
   } else if (now.at === 'cursor') {
     placeAtCursor(entry);
   } else if (now.at === 'own place') {

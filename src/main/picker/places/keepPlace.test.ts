@@ -127,7 +127,10 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
     expect(position()).toEqual({ x: 960 + 580, y: 576 - 312 });
     await hold(true);
     await hold(false);
+    input.press();
+    pressPanelEdge(picker);
     hideManagedColorPickWindow(device.deviceId, picker.windowId);
+    input.release();
     await picker.show();
     await scaleTo(1);
     expect(position()).toEqual(ON_WIDE);

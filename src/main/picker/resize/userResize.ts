@@ -285,12 +285,13 @@ function collapseCarrier(resize: UserResize, commit: boolean): void {
   lockWindowSize(window, bounds);
   captureWorkAnchors(entry, bounds);
   endCarrierMove(entry);
-  placeAfterResize(entry, resize.standing, bounds);
-
   const isClick = Math.abs(resize.lastDeltaY) < USER_RESIZE_COMMIT_THRESHOLD_PX;
+  const committed = commit && !isClick;
+  placeAfterResize(entry, resize.standing, bounds, committed);
+
   const end = createColorPickUserResizeEndPayload({
     tabId,
-    committed: commit && !isClick,
+    committed,
     visibleWindowHeight: bounds.height,
     naturalWindowHeight: naturalHeight,
     outerVerticalInset,
