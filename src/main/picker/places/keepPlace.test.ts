@@ -33,6 +33,16 @@ async function unplug(): Promise<void> {
   displays.remove(wideDisplay.id);
   await clock.advance(5000);
 }
+async function scaleTo(scale: number): Promise<void> {
+  const [{ id }] = displays.all() as [Display];
+  const shrink = ({ bounds: { x, y, width, height } }: typeof wide) => {
+    const bounds = { x: x / scale, y, width: width / scale, height: height / scale };
+    return { bounds, workArea: bounds, scaleFactor: scale };
+  };
+  displays.change(id, shrink(laptop));
+  displays.change(wideDisplay.id, shrink(wide));
+  await clock.advance(1000);
+}
 const hold = (isHeld: boolean) =>
   picker.page.request('ColorPickWindowSetResidentMode', { isResident: !isHeld });
 const position = (): Point => {
@@ -109,16 +119,6 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
   });
 
   it('whose displays change their scale and get the old one back', async () => {
-    const [{ id }] = displays.all() as [Display];
-    const scaleTo = async (scale: number) => {
-      const shrink = ({ bounds: { x, y, width, height } }: typeof wide) => {
-        const bounds = { x: x / scale, y, width: width / scale, height: height / scale };
-        return { bounds, workArea: bounds, scaleFactor: scale };
-      };
-      displays.change(id, shrink(laptop));
-      displays.change(wideDisplay.id, shrink(wide));
-      await clock.advance(1000);
-    };
     device.notices.length = 0;
     await scaleTo(1.25);
     expect(position()).toEqual({ x: 1536 + 580, y: 400 });
@@ -135,6 +135,18 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
     await scaleTo(1);
     expect(position()).toEqual(ON_WIDE);
     expect(device.noticesOf('color-pick/resident-move')).toEqual([]);
+  });
+
+  it('whose place belongs to another display while its own is smaller', async () => {
+    const place = { x: 1920 - 220, y: 300 };
+    await dragTo(place);
+    await scaleTo(1.25);
+    expect(position()).toEqual({ x: 1536 - 220, y: 300 });
+    hideManagedColorPickWindow(device.deviceId, picker.windowId);
+    await picker.show();
+    expect(position()).toEqual({ x: 1536 - 220, y: 300 });
+    await scaleTo(1);
+    expect(position()).toEqual(place);
   });
 
   it.each(['before', 'during'])('whose hold began %s a resize and ends in it', async when => {

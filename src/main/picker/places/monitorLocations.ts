@@ -1,6 +1,7 @@
-import type { Point, Rectangle } from '../../../common/geometry';
+import type { Point, Rectangle, Size } from '../../../common/geometry';
 import type { MonitorLocation, MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { sharedArea } from '../../../desktop/displayAt';
+import { clampInside } from '../window/keepInView';
 
 // A pinned window has one remembered place for each number of connected displays. The device service
 // keeps these records between runs.
@@ -55,12 +56,14 @@ function monitorCountOf(key: string): number | undefined {
 
 /**
  * Where the window stood with this number of displays, else with `preferredCount`, else with the most.
- * Not rounded, and not kept in view.
+ * Not rounded, and not kept in view. Given the window's size, it stays on its display when that has become
+ * smaller and another one lies there now.
  */
 export function resolveMonitorAbsolutePosition(
   locations: MonitorLocations,
   monitors: Monitor[],
   preferredCount?: number,
+  size?: Size,
 ): Point | undefined {
   const location =
     locations[monitors.length] ?? borrowMonitorLocation(locations, monitors.length, preferredCount);
@@ -68,7 +71,12 @@ export function resolveMonitorAbsolutePosition(
   if (!monitor) return undefined;
   const { x, y } = location.relativeLoc;
   if (x === UNSET_MONITOR_RELATIVE_COORD && y === UNSET_MONITOR_RELATIVE_COORD) return undefined;
-  return { x: monitor.bounds.x + x, y: monitor.bounds.y + y };
+  const place = { x: monitor.bounds.x + x, y: monitor.bounds.y + y };
+  if (!size) return place;
+  const window = { ...place, ...size };
+  const shownBy = ({ bounds }: Monitor) => sharedArea(bounds, window);
+  const isElsewhere = monitors.some(other => shownBy(other) > shownBy(monitor));
+  return isElsewhere ? clampInside(window, monitor.bounds) : place;
 }
 
 /** The place of another number of displays, if its display exists; it counts as the primary one. */

@@ -1,4 +1,4 @@
-import { isSamePoint, type Point } from '../../../common/geometry';
+import { isSamePoint, type Point, type Size } from '../../../common/geometry';
 import type { ColorPickWindowConfig } from '../../../common/picker/windowRecords';
 import type { MonitorLocations } from '../../../common/protocol/monitorLocations';
 import { desktop } from '../../../desktop/current';
@@ -39,17 +39,17 @@ export function isPositionOnAnotherDisplay(a: Point | undefined, b: Point | unde
 export function resolveIncomingPinnedPosition(
   record: ReportedPlace,
   preferredCount?: number,
+  size?: Size,
 ): Point | undefined {
   const { locations } = record;
   if (!locations) return getResidentPosition(record);
   const monitors = getMonitorBounds();
-  return resolveMonitorAbsolutePosition(locations, monitors, preferredCount);
+  return resolveMonitorAbsolutePosition(locations, monitors, preferredCount, size);
 }
 
 /** The window's remembered place for the displays connected now. */
 export function getRememberedPosition(entry: ColorPickWindowEntry): Point | undefined {
-  const { locations } = entry.config;
-  return locations && resolveIncomingPinnedPosition({ locations }, entry.pin.monitorCount);
+  return resolvePlaceOf(entry, entry.config);
 }
 
 /** Where a show wants a pinned window; with `preferStored` the window's own places stand in. */
@@ -58,11 +58,17 @@ export function resolveShowMonitorPosition(
   incoming: ReportedPlace,
   preferStored: boolean,
 ): Point | undefined {
+  if (!preferStored) return resolveIncomingPinnedPosition(incoming, entry.pin.monitorCount);
+  return resolvePlaceOf(entry, incoming) ?? getRememberedPosition(entry);
+}
+
+/** Of a window that has its size already. */
+function resolvePlaceOf(
+  entry: ColorPickWindowEntry,
+  { locations }: Pick<ReportedPlace, 'locations'>,
+): Point | undefined {
   const { monitorCount } = entry.pin;
-  if (!preferStored) return resolveIncomingPinnedPosition(incoming, monitorCount);
-  const { locations } = incoming;
-  const requested = locations && resolveIncomingPinnedPosition({ locations }, monitorCount);
-  return requested ?? getRememberedPosition(entry);
+  return locations && resolveIncomingPinnedPosition({ locations }, monitorCount, getOwnSize(entry));
 }
 
 /** The place to adopt, or nothing when the window stays where it is. */
