@@ -4,13 +4,12 @@ import type {
   ColorPickVerticalAnchor,
 } from '../../../common/picker/windowRecords';
 import type { EditLayoutExpansion, VisibleWorkContent } from '../../registry/pickers';
+import { SCREEN_EDGE_GAP, withoutSideGaps } from '../window/keepInView';
 import { isEditExpansionCurrent } from '../window/ownPlace';
 import { resolveVisibleWorkBounds, resolveVisibleWorkContent } from '../window/visibleContent';
 
 const WORK_MODE_MIN_HEIGHT = 192;
 const EDIT_MODE_SMALL_MIN_HEIGHT = 486;
-/** Between a window and the edges of its work area, unless it stands closer already. */
-export const SCREEN_EDGE_GAP = 8;
 
 export interface LayoutInput {
   currentBounds: Rectangle;
@@ -141,13 +140,8 @@ function clampWindowX(
   width: number,
   current: Pick<Rectangle, 'x' | 'width'>,
 ): number {
-  const areaRight = workArea.x + workArea.width;
-  const left = Math.min(workArea.x + SCREEN_EDGE_GAP, Math.max(workArea.x, current.x));
-  const right = Math.max(
-    areaRight - SCREEN_EDGE_GAP,
-    Math.min(areaRight, current.x + current.width),
-  );
-  return Math.max(left, Math.min(current.x, right - width));
+  const room = withoutSideGaps(workArea, current);
+  return Math.max(room.x, Math.min(current.x, room.x + room.width - width));
 }
 
 function clampWindowY(workArea: Rectangle, height: number, y: number): number {

@@ -7,8 +7,8 @@ import type {
 import { desktop } from '../../../desktop/current';
 import type { Timer, Unsubscribe } from '../../../desktop/desktop';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { SCREEN_EDGE_GAP } from '../layout/layoutBounds';
 import { readStanding, type Standing } from '../places/afterResize';
+import { SCREEN_EDGE_GAP } from '../window/keepInView';
 import { resolveUserResizeVisibleStartBounds } from './carrierGeometry';
 import { captureResizePointer, type ResizePointer } from './pointer';
 

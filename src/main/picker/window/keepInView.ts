@@ -4,6 +4,19 @@ import { resolveVisibleWorkBounds } from './visibleContent';
 
 /** Window systems report bounds that are a pixel off. */
 const workAreaContainSlack = 1;
+/** Between a window and the edges of its work area, unless it stands closer already. */
+export const SCREEN_EDGE_GAP = 8;
+
+/** What a layout leaves to a window that stands there now. */
+export function withoutSideGaps(
+  area: Rectangle,
+  { x, width }: Pick<Rectangle, 'x' | 'width'>,
+): Rectangle {
+  const areaRight = area.x + area.width;
+  const left = Math.min(area.x + SCREEN_EDGE_GAP, Math.max(area.x, x));
+  const right = Math.max(areaRight - SCREEN_EDGE_GAP, Math.min(areaRight, x + width));
+  return { ...area, x: left, width: right - left };
+}
 
 export function isBoundsVisible(bounds: Rectangle, workAreas: Rectangle[]): boolean {
   return workAreas.some(

@@ -96,7 +96,7 @@ it('a window beside another display stays on its own while its layout is edited'
   const { locations } = device.noticesOf('color-pick/resident-move').at(-1)?.data ?? {};
   expect(locations).toMatchObject({ 2: { index: 0, relativeLoc: PLACE } });
   await picker.show();
-  expect(picker.window.getBounds().x).toBeLessThanOrEqual(1920 - 560);
+  expect(picker.window.getBounds()).toMatchObject({ x: 1352, y: 340 });
   await layOut(picker, 'work');
   expect(picker.window.getBounds()).toMatchObject(PLACE);
   system.displays.remove(id);

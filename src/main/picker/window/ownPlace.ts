@@ -2,7 +2,7 @@ import type { Point, Rectangle, Size } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { getRuntimeSize } from '../../registry/lookups';
 import type { ColorPickWindowEntry, EditLayoutExpansion } from '../../registry/pickers';
-import { isBoundsVisible } from './keepInView';
+import { isBoundsVisible, withoutSideGaps } from './keepInView';
 import { keepEditExpansion } from './windowLayout';
 
 // Editing its layout makes a window larger, and moves it where there is no room for that. Its own place is
@@ -22,9 +22,11 @@ export function getOwnSize(entry: ColorPickWindowEntry): Size {
   return entry.layout.workSize ?? getRuntimeSize(entry);
 }
 
-/** Of the display on which the window stands when it has this place. */
+/** Of the display on which the window stands when it has this place. Edited, it keeps the gaps of its layout. */
 export function getWorkAreaAt(entry: ColorPickWindowEntry, { x, y }: Point): Rectangle {
-  return desktop.displays.matching({ x, y, ...getOwnSize(entry) }).workArea;
+  const own = { x, y, ...getOwnSize(entry) };
+  const { workArea } = desktop.displays.matching(own);
+  return entry.layout.editExpansion ? withoutSideGaps(workArea, own) : workArea;
 }
 
 /** Editing has put the window where it stands, or is about to move it. */
