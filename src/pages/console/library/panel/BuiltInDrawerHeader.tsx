@@ -31,6 +31,7 @@ export function BuiltInDrawerHeader({
           size="icon-xs"
           className="-ml-1"
           aria-label={t(level > 1 ? 'Console.back' : 'Console.close')}
+          data-step={level > 1 || undefined}
           onClick={onButtonClick}
         >
           {level > 1 ? (

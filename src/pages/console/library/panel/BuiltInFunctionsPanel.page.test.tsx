@@ -15,7 +15,8 @@ import {
   builtInFunctionAnchorRequestSignal,
   triggerBuiltInFunctionAnchor,
 } from '../../resources/builtInFunctionAnchor';
-import { activeResourceKey, setActiveResourceKey } from '../../resources/resources';
+import { activeResourceKey, ResourcesKey, setActiveResourceKey } from '../../resources/resources';
+import { guardDoubleClicks } from '../../shell/guardDoubleClicks';
 import { showSampleData } from '../../testing/sampleData';
 import { BuiltInFunctionsPanel } from './BuiltInFunctionsPanel';
 
@@ -46,6 +47,23 @@ const lists = () =>
   [...document.querySelectorAll('[data-built-in-function-scroll]')].map(list =>
     textsOf([...list.querySelectorAll<HTMLElement>('[data-active]')]),
   );
+
+it('goes back as fast as one likes, but not out of the panel with a double-click', async () => {
+  onTestFinished(guardDoubleClicks());
+  setActiveResourceKey(ResourcesKey.Function);
+  showPanel();
+  await click('Tools');
+  await click('Brushes');
+  await expect.poll(lists).toHaveLength(3);
+  const header = document.querySelector('header button') as HTMLElement;
+  await userEvent.dblClick(header);
+  await expect.poll(lists).toHaveLength(1);
+  await click('Tools');
+  await expect.poll(lists).toHaveLength(2);
+  await userEvent.dblClick(header);
+  await expect.poll(lists).toHaveLength(1);
+  expect(activeResourceKey.value).toBe(ResourcesKey.Function);
+});
 
 it('opens and closes categories, and hints at keys while none is selected', async () => {
   showPanel();
