@@ -29,9 +29,13 @@ export function translateName(name: string, defaultText = name): string {
   return text === name ? defaultText : text;
 }
 
-/** What is typed has none of the hyphens and spaces that tell where a text may end its line. */
+/** As one would type it: without the hyphens and spaces that tell where a text may end its line. */
+export function toTypedText(text: string): string {
+  return text.replaceAll('\u00ad', '').replaceAll('\u00a0', ' ');
+}
+
 export function foldForSearch(text: string): string {
-  return text.replaceAll('\u00ad', '').replace(/\s+/g, ' ').trim().toLowerCase();
+  return toTypedText(text).replace(/\s+/g, ' ').trim().toLowerCase();
 }
 
 export function getPageLanguage(): string {

@@ -1,6 +1,6 @@
 import { computed } from '@preact/signals-react';
 import type { ShortcutRecord } from '../../../common/preset/preset';
-import { t, translateName } from '../../kit/translations';
+import { t, toTypedText, translateName } from '../../kit/translations';
 import { normalizeShortcutText } from '../shortcutText/shortcutText';
 import { currentPresetTags, presetIsLoading } from './currentPreset';
 import { editPreset } from './presetHistory';
@@ -21,7 +21,7 @@ export const currentPresetShortcutRecords = computed(() => {
 
 /** A shipped name that stays as it is shown is stored as what it is in every language. */
 function rename(record: ShortcutRecord, desc: string): void {
-  if (translateName(record.desc) !== desc) record.desc = desc;
+  if (toTypedText(translateName(record.desc)) !== desc) record.desc = desc;
 }
 
 /** Adds a record or renames it; false when its shortcut or its name is empty, or there is no preset yet. */

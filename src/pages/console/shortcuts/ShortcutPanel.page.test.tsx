@@ -2,8 +2,10 @@ import '../../../bridge/testTransport';
 import '../../kit/kit.css';
 import { monitorForElements } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
 import { createRoot, type Root } from 'react-dom/client';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { loadPageLanguage } from '../../kit/translations';
+import { currentPreset } from '../presets/currentPreset';
 import { getPresetKeyConfigShortcutByKeyId } from '../presets/keyConfigReads';
 import { setSelectedPresetKey, UNSELECTED_PRESET_KEY_ID } from '../presets/selectedKey';
 import { currentPresetShortcutRecords } from '../presets/shortcutRecords';
@@ -193,6 +195,22 @@ it('names a shortcut without giving keys of the name to anything else', async ()
   await userEvent.click(row('ALT+K').querySelector('button') as HTMLElement);
   await press('Other{Escape}');
   await expect.poll(() => rows().at(-1)).toBe('ALT+K: New  layer');
+});
+
+it('lets a shipped name be changed without what tells where its line may end', async () => {
+  showSampleData({ ...createSamplePreset(), tags: [{ shortcut: 'F', desc: 'idScreenMode' }] });
+  onTestFinished(() => loadPageLanguage('en'));
+  await loadPageLanguage('de');
+  for (const [keys, name] of [
+    ['{Enter}', 'idScreenMode'],
+    ['{End} 2{Enter}', 'Bildschirmmodus 2'],
+  ]) {
+    await expect.poll(() => row('F')).toBeTruthy();
+    await userEvent.click(row('F').querySelector('button') as HTMLElement);
+    await press(keys as string);
+    await expect.poll(() => row('F').querySelector('input')).toBe(null);
+    expect(currentPreset.value.tags).toEqual([{ shortcut: 'F', desc: name }]);
+  }
 });
 
 it('names a shortcut for the key of the beginning, also while another one is used', async () => {

@@ -1,7 +1,7 @@
 import { Fragment, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
-import { t } from '../../../kit/translations';
+import { t, toTypedText } from '../../../kit/translations';
 import { getPresetKeyConfigActionTextOrId, translateActionText } from '../../presets/actionText';
 import {
   getPresetKeyConfigForwardByKeyId,
@@ -104,7 +104,7 @@ function findShortcuts(keyId: number) {
     .map(({ side, action }) => ({
       side,
       shortcut: action?.shortcut ?? '',
-      name: translateActionText(getPresetKeyConfigActionTextOrId(action)).name,
+      name: toTypedText(translateActionText(getPresetKeyConfigActionTextOrId(action)).name),
     }))
     .filter(
       ({ shortcut }, index, all) =>

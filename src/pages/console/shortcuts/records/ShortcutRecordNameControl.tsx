@@ -1,6 +1,7 @@
 import { type SyntheticEvent, useLayoutEffect, useRef } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
+import { toTypedText } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 
 export interface ShortcutNameHandlers {
@@ -83,7 +84,7 @@ function NameEditor({
     >
       <input
         ref={input}
-        defaultValue={desc}
+        defaultValue={toTypedText(desc)}
         placeholder={addNameText}
         className="min-w-0 flex-1 bg-transparent outline-none"
         onKeyDown={({ key, nativeEvent }) => {
