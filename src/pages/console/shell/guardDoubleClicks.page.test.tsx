@@ -55,6 +55,9 @@ it('lets a double-click do what one click does, but buttons made for it be press
   await expect.poll(() => view.textContent).toBe('row 2row 3SwitchUndoMenuSide menu');
   await page.getByRole('switch').dblClick();
   expect(view.querySelector('[role=switch]')?.ariaChecked).toBe('true');
+  // Browsers count two clicks of a pen that trembles as one each.
+  for (const x of [2, 8]) await page.getByRole('switch').click({ position: { x, y: 5 } });
+  expect(view.querySelector('[role=switch]')?.ariaChecked).toBe('false');
   await page.getByRole('button', { name: 'Undo' }).dblClick();
   expect(heard).toEqual(['Undo', 'Undo']);
   await page.getByText('row 2').click();

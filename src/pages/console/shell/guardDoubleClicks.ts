@@ -2,7 +2,10 @@ const CONTROL = 'a, button, input, label, textarea, [role="button"], [role^="men
 /** Each press counts: buttons made for fast pressing take one step more, and texts mark a word. */
 const FAST_CONTROL = '[data-step], input, textarea';
 
-/** Browsers count clicks, but not presses: these are as near to each other as those of a double-click. */
+/**
+ * Browsers count clicks, but not presses, and take two of a pen that trembles for one each: these are as near to
+ * each other as those of a double-click.
+ */
 const LONGEST_MS = 500;
 const FARTHEST_PX = 8;
 
@@ -37,10 +40,12 @@ export function guardDoubleClicks(): () => void {
   }
   function onClick(event: MouseEvent): void {
     // Clicks by keyboard have no count.
-    if (event.detail === 1) aim = pressed;
-    if (event.detail < 2 || !isStray(findControl(event))) return;
-    event.preventDefault();
-    event.stopImmediatePropagation();
+    if (event.detail === 0) return;
+    if (event.detail === 1 && !isStrayPress) aim = pressed;
+    else if (isStray(findControl(event))) {
+      event.preventDefault();
+      event.stopImmediatePropagation();
+    }
   }
 
   const controller = new AbortController();
@@ -60,5 +65,6 @@ function findControl({ target }: Event): Element {
 
 function isDoubleClick(first: PointerEvent, second: PointerEvent): boolean {
   const distance = Math.hypot(second.clientX - first.clientX, second.clientY - first.clientY);
-  return second.timeStamp - first.timeStamp < LONGEST_MS && distance < FARTHEST_PX;
+  const isFast = second.timeStamp - first.timeStamp < LONGEST_MS;
+  return second.button === first.button && isFast && distance < FARTHEST_PX;
 }
