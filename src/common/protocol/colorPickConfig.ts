@@ -1,14 +1,8 @@
 import { z } from 'zod';
 import {
-  CMYK_HIDDEN_COLOR_PANEL,
   colorPickApplications,
-  FULL_HIDDEN_COLOR_PANEL,
-  HSL_BAR_COLOR_WHEEL,
-  HSL_RING_COLOR_WHEEL,
-  HSV_BAR_COLOR_WHEEL,
-  HSV_RING_COLOR_WHEEL,
-  VHSV_BAR_COLOR_WHEEL,
-  VHSV_RING_COLOR_WHEEL,
+  colorWheelTypes,
+  hiddenColorPanelTypes,
 } from './deviceServiceTexts';
 import { monitorLocationsSchema } from './monitorLocations';
 
@@ -32,14 +26,8 @@ export const colorPickApplicationSchema = z.preprocess(
 
 /** The component types that a mode change may name; tab lists take any text. */
 export const colorPickJavaComponentTypeSchema = z.enum([
-  HSL_BAR_COLOR_WHEEL,
-  HSV_BAR_COLOR_WHEEL,
-  VHSV_BAR_COLOR_WHEEL,
-  HSL_RING_COLOR_WHEEL,
-  HSV_RING_COLOR_WHEEL,
-  VHSV_RING_COLOR_WHEEL,
-  CMYK_HIDDEN_COLOR_PANEL,
-  FULL_HIDDEN_COLOR_PANEL,
+  ...colorWheelTypes,
+  ...hiddenColorPanelTypes,
   'rgb-slider',
   'hsl-slider',
   'hsv-slider',

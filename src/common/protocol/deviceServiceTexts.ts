@@ -62,17 +62,19 @@ export const VHSV_RING_COLOR_WHEEL = 'vhsv-ring-color-wheel';
 export const CMYK_HIDDEN_COLOR_PANEL = 'cmyk-hidden-color-panel';
 export const FULL_HIDDEN_COLOR_PANEL = 'full-hidden-color-panel';
 
+export const colorWheelTypes = [
+  HSL_BAR_COLOR_WHEEL,
+  HSV_BAR_COLOR_WHEEL,
+  VHSV_BAR_COLOR_WHEEL,
+  HSL_RING_COLOR_WHEEL,
+  HSV_RING_COLOR_WHEEL,
+  VHSV_RING_COLOR_WHEEL,
+] as const;
+export const hiddenColorPanelTypes = [CMYK_HIDDEN_COLOR_PANEL, FULL_HIDDEN_COLOR_PANEL] as const;
 /** Of the texts in one list, the user chooses one for a component. */
 export const componentModes: readonly (readonly string[])[] = [
-  [
-    HSL_BAR_COLOR_WHEEL,
-    HSV_BAR_COLOR_WHEEL,
-    VHSV_BAR_COLOR_WHEEL,
-    HSL_RING_COLOR_WHEEL,
-    HSV_RING_COLOR_WHEEL,
-    VHSV_RING_COLOR_WHEEL,
-  ],
-  [CMYK_HIDDEN_COLOR_PANEL, FULL_HIDDEN_COLOR_PANEL],
+  colorWheelTypes,
+  hiddenColorPanelTypes,
 ];
 /** A swatch card without the id of a card: card 0, or in a whole tab the first card left free. */
 export const SWATCH_CARD = 'swatch-card';
