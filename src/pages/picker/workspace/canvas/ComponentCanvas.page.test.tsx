@@ -16,11 +16,13 @@ import type { ColorPickerComponentInstance } from '../../state/tabs/homeTab';
 import { componentHoverInstanceId } from '../../state/window/windowState';
 import { createColorPickerMorvaneTargetRouter } from '../../sync/routing/createColorPickerMorvaneTargetRouter';
 import { createColorPickerComponentDragData } from '../componentDrag/componentDragData';
+import type { ColorPickerComponentDragSession } from '../dragSessionState';
 import { ComponentLibraryPanel } from '../library/ComponentLibraryPanel';
 import { type ColorPickerWorkspaceOperation, ComponentCanvas } from './ComponentCanvas';
 
 const components = signal<readonly ColorPickerComponentInstance[]>([]);
 const isEditing = signal(true);
+const dragSession = signal<ColorPickerComponentDragSession | null>(null);
 const reports: string[] = [];
 const read = () => reports.splice(0);
 const interactionPort = createColorPickerMorvaneTargetRouter();
@@ -81,9 +83,11 @@ function Page({ reduceMotion = false }: { reduceMotion?: boolean }) {
               onComponentModeChange={() => {}}
               onComponentWheelStyleChange={() => {}}
               onLayoutOperation={carryOut}
-              onDragSessionChange={(session, isCommitted) =>
-                reports.push(session?.phase ?? (isCommitted ? 'committed' : 'dropped'))
-              }
+              dragSession={dragSession.value}
+              onDragSessionChange={(session, isCommitted) => {
+                dragSession.value = session;
+                reports.push(session?.phase ?? (isCommitted ? 'committed' : 'dropped'));
+              }}
               onDragPreviewLayoutChange={preview =>
                 preview && reports.push(`room for ${preview.placeholderHeight}`)
               }
@@ -297,6 +301,19 @@ test('a component is removed by the button at its corner, which starts no drag',
   await mouse.release();
   expect(read()).toEqual(['remove']);
   expect(order()).toEqual(['history', 'color-slot']);
+});
+
+test('what is dragged over the corner of another component leaves that alone', async () => {
+  render(<Page />);
+  await mouse.moveOnto(card('history'));
+  await mouse.press();
+  await mouse.moveBy(0, 6);
+  const others = () => [...document.querySelectorAll('[data-color-picker-remove-component]')];
+  await expect.poll(() => others().length).toBe(2);
+  const corner = others().at(-1) as Element;
+  await mouse.moveOnto(corner);
+  expect(corner.matches(':hover')).toBe(true);
+  expect(card('color-slot').dataset.colorPickerComponentFrameState).toBe('default');
 });
 
 test('a component is left also when the menu that closes under the pointer reached beyond it', async () => {

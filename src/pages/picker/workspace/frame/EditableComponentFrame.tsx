@@ -51,7 +51,7 @@ export function EditableComponentFrame({
   const [isButtonHovered, setButtonHovered] = useState(false);
   if (hoverSuppressed && isFrameHovered) setFrameHovered(false);
   // A button that goes is not left by the pointer.
-  if (!actionsEnabled && isButtonHovered) setButtonHovered(false);
+  if ((hoverSuppressed || !actionsEnabled) && isButtonHovered) setButtonHovered(false);
   const isHovered = isFrameHovered || isButtonHovered;
   const state = editing && isHovered ? 'hover' : 'default';
   const anchorName = `--${useId()}`;
