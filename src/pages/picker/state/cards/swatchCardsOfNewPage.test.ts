@@ -36,11 +36,15 @@ async function openPage(deviceId: string) {
   const { colorPickerHomeMockBridge } = await import('../layout/pickerHomeStore');
   const translations = await import('../../../kit/translations');
   const { swatchCards } = await import('./swatchCardStore');
+  const { subscribeColorPickerMessages } = await import('../messages/messageBus');
+  const heard: string[] = [];
+  subscribeColorPickerMessages(({ payload }) => heard.push(payload.key));
   startSynchronisation();
   await new Promise(resolve => setTimeout(resolve));
   colorPickerHomeMockBridge.resolveSwatchCardBindings();
   answer();
   return {
+    heard,
     translations,
     titles: () => swatchCards.value.map(({ title }) => title),
     shownTypes: () =>
@@ -75,4 +79,12 @@ test('without a device service, cards are made once the page knows how to name t
   expect(page.titles()).toEqual([]);
   page.translations.settleLanguage();
   await expect.poll(page.titles).toContain('Wald');
+});
+
+test('colours that come once the page listens are newer than its configuration', async () => {
+  testTransport.answer('ColorPickColorUpdateReady', () =>
+    testTransport.emit('ColorPickColorUpdated', { x: 0, y: 0 }),
+  );
+  const page = await openPage('controller');
+  await expect.poll(() => page.heard).toEqual(['ColorPickConfig', 'ColorPick']);
 });

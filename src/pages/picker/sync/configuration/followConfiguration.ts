@@ -49,6 +49,10 @@ export function followConfiguration(keep: (payload: ColorPickConfigPayload) => v
     .getConfig()
     .then(take)
     .catch(error => logger.error('[color-pick] reading the configuration failed:', error))
-    .finally(() => pickerWindow().colorUpdateReady());
+    .finally(async () => {
+      // Colours are newer than the configuration, which would put its own in their place.
+      await afterCards;
+      pickerWindow().colorUpdateReady();
+    });
   return stop;
 }
