@@ -1,5 +1,5 @@
 import type { Point } from '../../../common/geometry';
-import { isHostAhead } from '../state/colors/echoGuard';
+import { isHostSurelyAhead } from '../state/colors/echoGuard';
 
 /** In pixels. */
 const LONGEST_SLIP = 2;
@@ -9,4 +9,4 @@ const LONGEST_SLIP = 2;
  * shows another one by now. Such a move must not choose the old colour again.
  */
 export const isLiftSlip = (chosenAt: Point, { x, y }: Point) =>
-  Math.hypot(x - chosenAt.x, y - chosenAt.y) <= LONGEST_SLIP && isHostAhead();
+  Math.hypot(x - chosenAt.x, y - chosenAt.y) <= LONGEST_SLIP && isHostSurelyAhead();

@@ -5,6 +5,7 @@ import type { ColorPickConfigPayload } from '../../../common/picker/windowRecord
 import { WebSocketErrorCode } from '../../../common/protocol/errors';
 import { createCompleteColorInfo } from '../color/createCompleteColorInfo';
 import type { FullColorInfo } from '../color/fullColorInfo';
+import { isLiftSlip } from '../pointer/liftSlip';
 import { activeCompleteColorInfo, currentColor } from '../state/colors/activeColor';
 import {
   isHostAhead,
@@ -417,6 +418,20 @@ describe('colours of the host application', () => {
     setColorPickerKnobEchoGuard(false);
     vi.advanceTimersByTime(500);
     expect(activeCompleteColorInfo.value.hsvValue).toEqual({ h: 200, s: 33.3, v: 44.4 });
+  });
+
+  test('keep an exact hand from its next colour only if they cannot come from here', () => {
+    const isNextPixelLeftOut = () => isLiftSlip({ x: 5, y: 5 }, { x: 6, y: 5 });
+    setColorPickerPointerDrag(true);
+    setControlledColorInfo({ originalType: 'RGB', rgbValue: { r: 200, g: 0, b: 0 } });
+    report(190);
+    expect(isNextPixelLeftOut()).toBe(false);
+    vi.advanceTimersByTime(500);
+    expect(isNextPixelLeftOut()).toBe(false);
+    report(20);
+    expect(isNextPixelLeftOut()).toBe(true);
+    setColorPickerPointerDrag(false);
+    vi.advanceTimersByTime(500);
   });
 
   test('that are missing in a report leave the one here alone, whatever place it names', () => {

@@ -32,10 +32,13 @@ export function awaitHostEcho(waitMs = HOST_ECHO_WAIT_MS): void {
   hostEchoDeadline.putOff(waitMs);
 }
 
-let readHostLead = () => false;
+/** A report that comes now may be a colour from here, as the painting application shows it. */
+export const isHostEchoAwaited = () => hostEchoAwaitedSignal.peek();
+
+let readHostLead = (_isSure: boolean) => false;
 
 /** Set by who hears the reports. */
-export function setHostLeadReader(read: () => boolean): void {
+export function setHostLeadReader(read: (isSure: boolean) => boolean): void {
   readHostLead = read;
 }
 
@@ -43,7 +46,10 @@ export function setHostLeadReader(read: () => boolean): void {
  * The painting application has reported a colour of its own since the last choice here. It shows once the
  * user lets go, who chooses nothing by that.
  */
-export const isHostAhead = () => readHostLead();
+export const isHostAhead = () => readHostLead(false);
+
+/** Not with an application that only shows the colours from here in its own way. */
+export const isHostSurelyAhead = () => readHostLead(true);
 
 /** Another painting application knows nothing of those colours. */
 export function forgetHostEcho(): void {

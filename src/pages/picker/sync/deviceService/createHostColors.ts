@@ -2,7 +2,7 @@ import { isCenterOpenDirection } from '../../../../common/picker/openDirection';
 import type { ColorPickUpdateColorData } from '../../../../common/protocol/pickerMessages';
 import { colorInfoToHex } from '../../color/colorInfoConversions';
 import { type FullColorInfo, getActiveColorInfo } from '../../color/fullColorInfo';
-import { hostReportsWait } from '../../state/colors/echoGuard';
+import { hostReportsWait, isHostEchoAwaited } from '../../state/colors/echoGuard';
 import { colorPickerHomeMockBridge } from '../../state/layout/pickerHomeStore';
 import { ColorPickerMessageKey, postColorPickerMessage } from '../../state/messages/messageBus';
 import { getFirstKnownComponent } from '../../state/tabs/firstKnownComponent';
@@ -23,7 +23,7 @@ export function createHostColors(
   fingerprints: ColorEchoFingerprints,
 ) {
   /** What the host reported last while the user was editing, and when: echoes are known for a while. */
-  let pending: { full: FullColorInfo; now: number } | undefined;
+  let pending: { full: FullColorInfo; now: number; mayBeEcho: boolean } | undefined;
 
   const reconcile = ({ full, now }: NonNullable<typeof pending>, expected = fingerprints) =>
     reconcileJavaColorEcho(full, getControlledFullColorInfo(), {
@@ -36,7 +36,8 @@ export function createHostColors(
     take({ x, y, colorInfo }: ColorPickUpdateColorData): void {
       const kept = getKept();
       const isEditing = hostReportsWait.peek();
-      const reported = colorInfo && { full: colorInfo, now: Date.now() };
+      const now = Date.now();
+      const reported = colorInfo && { full: colorInfo, now, mayBeEcho: isHostEchoAwaited() };
       if (isEditing && reported) pending = reported;
       let full: FullColorInfo | undefined;
       if (reported) full = isEditing ? getControlledFullColorInfo() : reconcile(reported);
@@ -62,8 +63,8 @@ export function createHostColors(
     },
 
     /** One of those that wait is no echo. */
-    areAhead(): boolean {
-      if (!pending) return false;
+    areAhead(isSure: boolean): boolean {
+      if (!pending || (isSure && pending.mayBeEcho)) return false;
       const own = getControlledFullColorInfo();
       // The report counts only once the user lets go: until then, the echoes of earlier colours may still come.
       const theirs = reconcile(pending, { ...fingerprints });
