@@ -20,7 +20,7 @@ export default defineConfig({
   publicDir: false,
   plugins: [unusedX11],
   // To find and read these one file at a time would take a fifth of the start. Other packages stay outside.
-  ssr: { noExternal: ['dequal', 'ws', 'x11', 'zod'] },
+  ssr: { noExternal: ['ws', 'x11', 'zod'] },
   build: {
     ssr: true,
     outDir: 'dist',

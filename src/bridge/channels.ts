@@ -145,7 +145,8 @@ export const IpcChannelRendererToMain = {
   I18nSetMainLanguage: request<[code: string], true>(),
 
   IpcSignalGet: request<[key: string], unknown>(),
-  IpcSignalSet: request<[key: string, value: unknown], unknown>(),
+  /** `before` is the value in which the page has changed something, when others may change it, too. */
+  IpcSignalSet: request<[key: string, value: unknown, before?: unknown], unknown>(),
   IpcSignalSubscribe: request<[key: string], true>(),
   IpcSignalUnsubscribe: oneWay<[key: string]>(),
   IpcSignalCleanup: oneWay(),

@@ -132,8 +132,13 @@ test('the language of the device service becomes a user setting, beside those of
   setupIpcSignals();
   const { page } = hub.desktop.windows.create({ width: 100, height: 100 });
   const config = () => getSignal(userConfigSignalKey)?.value as FileSyncValue;
-  const configure = (content: unknown) =>
-    page.request('IpcSignalSet', userConfigSignalKey, { ...config(), content });
+  const configure = (content: unknown, before?: unknown) =>
+    page.request(
+      'IpcSignalSet',
+      userConfigSignalKey,
+      { ...config(), content },
+      { ...config(), content: before },
+    );
   const device = await hub.register('knob-1');
   const tell = async (...locales: string[]) => {
     for (const locale of locales) {
@@ -151,13 +156,14 @@ test('the language of the device service becomes a user setting, beside those of
   await expect.poll(() => config().content).toEqual({ view: 'card', language: 'zh-CN' });
   await tell('fr');
   // The page has not heard of that yet.
-  await configure({ view: 'list', language: 'zh-CN' });
+  const known = { view: 'card', language: 'zh-CN' };
+  await configure({ ...known, view: 'list' }, known);
   await flushSignalFiles();
-  expect(config().content).toMatchObject({ view: 'list' });
+  expect(config().content).toEqual({ view: 'list', language: 'fr' });
 
   await rm(folder, { recursive: true });
   await writeFile(folder, 'no folder any more');
-  await tell('fr');
+  await tell('de');
   await expect.poll(() => hub.logLines.join()).toContain('language could not be stored');
   await rm(folder);
 });

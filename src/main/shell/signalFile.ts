@@ -1,10 +1,10 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { isDeepStrictEqual } from 'node:util';
-import { mergeChanges } from '../../common/mergeChanges';
 import { desktop, perDesktop } from '../../desktop/current';
 import type { Timer } from '../../desktop/desktop';
 import { logger, logToErrorConsole } from './logger';
+import { mergeChanges } from './mergeChanges';
 import { removeUnfinishedWrites, replaceFile } from './replaceFile';
 import { updateStorageState } from './storageState';
 import { readStoredDocument } from './storedDocument';

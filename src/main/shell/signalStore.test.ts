@@ -57,7 +57,8 @@ async function openPage() {
   return {
     page,
     subscribe: (key: string) => page.request('IpcSignalSubscribe', key),
-    set: (key: string, value: unknown) => page.request('IpcSignalSet', key, value),
+    set: (key: string, value: unknown, before?: unknown) =>
+      page.request('IpcSignalSet', key, value, before),
     /** The values that the page was told since the last call. */
     told: () => page.events.splice(0).map(({ args }) => (args[0] as { value: unknown }).value),
   };
@@ -287,6 +288,21 @@ describe('values in files', () => {
       name: 'new',
     }));
     expect(page.told()).toEqual([history({ name: 'new', 1: 'theirs' }, true, '0')]);
+  });
+
+  it('take an edit on top of what others have changed, of which its page did not know yet', async () => {
+    const page = await openPage();
+    const [empty, red] = [history({}, true), history({ red: 1 }, true)];
+    await page.set('file.history', history({}));
+    await page.set('file.history', red, empty);
+    await changeFileSignal('file.history', history({}), colors => ({
+      ...(colors as object),
+      theirs: 1,
+    }));
+    const edit = page.set('file.history', history({ green: 1 }, true), red);
+    expect(await edit).toEqual(history({ theirs: 1, green: 1 }, true));
+    await flushSignalFiles();
+    expect(await stored('color-picker/history')).toEqual({ theirs: 1, green: 1 });
   });
 
   it('are whole after a change when their file was emptied meanwhile', async () => {

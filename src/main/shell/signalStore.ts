@@ -5,6 +5,7 @@ import { desktop, perDesktop } from '../../desktop/current';
 import type { DesktopPage } from '../../desktop/desktop';
 import { handleOneWay, handleRequest } from './bridge';
 import { logger } from './logger';
+import { mergeChanges } from './mergeChanges';
 import {
   getSignal,
   setSignalValue,
@@ -34,7 +35,9 @@ const unfinishedSets = perDesktop(() => new Map<string, Promise<unknown>>());
 
 export function setupIpcSignals(): void {
   handleRequest('IpcSignalGet', (_page, key) => getForPage(String(key)));
-  handleRequest('IpcSignalSet', (page, key, value) => setFromPage(page, String(key), value));
+  handleRequest('IpcSignalSet', (page, key, value, before) =>
+    setFromPage(page, String(key), value, before),
+  );
   handleRequest('IpcSignalSubscribe', (page, key) => subscribe(page, String(key)));
   handleOneWay('IpcSignalUnsubscribe', (page, key) => unsubscribe(page, String(key)));
   handleOneWay('IpcSignalCleanup', unsubscribeFromAll);
@@ -95,10 +98,15 @@ async function getForPage(key: string): Promise<unknown> {
   return getSignal(key)?.value;
 }
 
-async function setFromPage(page: DesktopPage, key: string, value: unknown): Promise<unknown> {
+async function setFromPage(
+  page: DesktopPage,
+  key: string,
+  value: unknown,
+  before: unknown,
+): Promise<unknown> {
   const isInit = takeFirstSet(page, key);
   try {
-    return await afterEarlierSets(key, () => storeFromPage(page, key, value, isInit));
+    return await afterEarlierSets(key, () => storeFromPage(page, key, { value, before, isInit }));
   } catch (error) {
     // Pages do not wait for their sets, so only the log can tell.
     logger.error(`[signal-store] set of "${key}" failed:`, error);
@@ -109,15 +117,14 @@ async function setFromPage(page: DesktopPage, key: string, value: unknown): Prom
 async function storeFromPage(
   page: DesktopPage,
   key: string,
-  value: unknown,
-  isInit: boolean,
+  { value, before, isInit }: { value: unknown; before: unknown; isInit: boolean },
 ): Promise<unknown> {
   const stored = getSignal(key);
   if (isInit && stored) {
     setSignalValue(key, stored.value);
     return stored.value;
   }
-  return setValue(key, value, page);
+  return setValue(key, withChangesOfOthers(key, value, before), page);
 }
 
 /** Keeps the sets of one key in their order, also when an earlier one waits for the disk. */
@@ -150,6 +157,15 @@ async function setValue<Value>(key: string, value: Value, sender?: DesktopPage):
   await writeChanges(file).catch(() => {});
   // Others may have changed it meanwhile.
   return getSignal(key)?.value as Value;
+}
+
+/** Of those in a file, of which the page did not know yet when it made its own. */
+function withChangesOfOthers(key: string, value: unknown, before: unknown): unknown {
+  const file = files.get(key);
+  const isOfFile = (part: unknown): part is FileSyncValue =>
+    isFileSyncValue(part) && part.isLoaded === true && resolveFilePath(part) === file?.path;
+  if (!file || !isOfFile(value) || !isOfFile(before)) return value;
+  return { ...value, content: mergeChanges(before.content, value.content, file.document) };
 }
 
 /** Binds the key to the value's file. */

@@ -9,7 +9,7 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { dirname } from 'node:path';
-import { mergeChanges } from '../../common/mergeChanges';
+import { mergeChanges } from './mergeChanges';
 
 /**
  * Does to a JSON file what was changed from `before` to `after`, and returns only then. Fails where the file

@@ -50,37 +50,14 @@ it('keeps a change that crosses an older one of another page', async () => {
   expect(size.value).toBe(4);
 });
 
-it('keeps what others change in a file while the main process has not heard of our edits yet', async () => {
-  const file = (...colors: string[]) => ({
-    ...{ saveFileName: 'colors', isLoaded: true },
-    content: Object.fromEntries(colors.map(color => [color, true])),
-  });
-  const colors = createIpcSignal('file.colors', file());
+it('takes what the main process makes of two changes that have crossed one of another page', async () => {
+  const size = createIpcSignal('store.width', 1);
   await answered();
-  const answers: (() => void)[] = [];
-  vi.spyOn(api.ipcSignal, 'set').mockImplementation(
-    (_key, value) => new Promise(resolve => answers.push(() => resolve(structuredClone(value)))),
-  );
-  const answer = async () => {
-    answers.shift()?.();
-    await answered();
-  };
-  const tell = (value: unknown) =>
-    testTransport.emit('IpcSignalUpdated', { key: 'file.colors', value });
-
-  colors.value = file('red');
-  tell(file('theirs'));
-  colors.value = file('red', 'green');
-  await answer();
-  // The main process has our first edit by now, and only that.
-  tell(file('red', 'other'));
-  colors.value = file('green');
-  await answer();
-  await answer();
-  expect(colors.value).toEqual(file('theirs', 'other', 'green'));
-  expect(answers).toHaveLength(1);
-  await answer();
-  expect(answers).toHaveLength(0);
+  vi.spyOn(api.ipcSignal, 'set').mockResolvedValue('both');
+  size.value = 2;
+  testTransport.emit('IpcSignalUpdated', { key: 'store.width', value: 10 });
+  size.value = 3;
+  await expect.poll(() => size.value).toBe('both');
 });
 
 it('keeps the first edit after a reload, when an update comes before the subscription', async () => {

@@ -1,23 +1,14 @@
 import { effect, type Signal, signal } from '@preact/signals-react';
 import { dequal } from 'dequal';
 import { isFileSyncValue } from '../../common/fileSyncValue';
-import { mergeChanges } from '../../common/mergeChanges';
-
-/** While the main process has not answered all sets of a key. */
-interface OpenSets {
-  count: number;
-  /** The value on which both sides have agreed last. */
-  agreed: unknown;
-  /** That value with what others have changed since, of which our sets know nothing. */
-  crossing?: unknown;
-}
 
 const localSignals = new Map<string, Signal>();
 /** What becomes of a value from the main process before the page uses it. */
 const readers = new Map<string, (value: never) => unknown>();
 /** The value last exchanged with the main process, in either direction. */
 const lastRemoteValues = new Map<string, unknown>();
-const openSets = new Map<string, OpenSets>();
+/** The newest set of each key while it waits for its answer. */
+const openSets = new Map<string, { isCrossed: boolean }>();
 const firstExchanges = new Map<string, Promise<void>>();
 let isListening = false;
 
@@ -64,78 +55,46 @@ function forwardChanges(key: string, shared: Signal): Promise<void> | undefined 
   let question: Promise<void> | undefined;
   effect(() => {
     const { value } = shared;
-    const agreed = lastRemoteValues.get(key);
-    if (question && dequal(value, agreed)) return;
+    const before = lastRemoteValues.get(key);
+    if (question && dequal(value, before)) return;
     lastRemoteValues.set(key, value);
-    const exchange = send(key, value, agreed);
+    // Others may change a file in the same moment.
+    const exchange = isFileSyncValue(value) ? send(key, value, before) : send(key, value);
     question ??= exchange;
   });
   return question;
 }
 
-async function send(key: string, value: unknown, agreed: unknown): Promise<void> {
-  const sets = openSets.get(key) ?? { count: 0, agreed };
-  openSets.set(key, sets);
-  sets.count += 1;
-  const answer = await api.ipcSignal.set(key, value).then(
-    stored => ({ stored: read(key, stored) }),
+async function send(key: string, ...change: [value: unknown, before?: unknown]): Promise<void> {
+  // What has crossed an earlier set is not known here yet either.
+  const set = { isCrossed: openSets.get(key)?.isCrossed ?? false };
+  openSets.set(key, set);
+  const answer = await api.ipcSignal.set(key, ...change).then(
+    stored => ({ stored }),
     // The main process logs a failed set; the page keeps its value.
     () => undefined,
   );
-  sets.count -= 1;
-  const isCrossed = 'crossing' in sets;
-  if (answer) {
-    if (isCrossed) sets.crossing = mergeFileChanges(sets.agreed, answer.stored, sets.crossing);
-    sets.agreed = answer.stored;
-  }
-  if (sets.count > 0) return;
+  if (openSets.get(key) !== set) return;
   openSets.delete(key);
   // The same value may be tried again, a file that could not be read for example.
   if (!answer) lastRemoteValues.delete(key);
-  else if (isCrossed) {
-    lastRemoteValues.set(key, answer.stored);
-    // What is new in it goes out like an edit.
-    show(key, sets.crossing);
-  }
-}
-
-/**
- * The main process takes a set as a whole, and with it what others had changed in the same file just before
- * would be lost. Of all other values, the newest counts.
- */
-function mergeFileChanges(before: unknown, after: unknown, present: unknown): unknown {
-  const files = [before, after, present];
-  if (!files.every(isFileSyncValue) || !isFileSyncValue(after)) return after;
-  const [old, , other] = files;
-  const isSameFile = files.every(
-    file => file.isLoaded === true && file.saveFileName === after.saveFileName,
-  );
-  if (!isSameFile) return after;
-  return { ...after, content: mergeChanges(old?.content, after.content, other?.content) };
+  else if (set.isCrossed) receive(key, answer.stored);
 }
 
 function listenForUpdates(): void {
   if (isListening) return;
   isListening = true;
   api.ipcSignal.onUpdate((key, value) => {
-    const received = read(key, value);
-    const sets = openSets.get(key);
+    const openSet = openSets.get(key);
     // Updates that cross a set are older than it; its answer tells which value counts.
-    if (sets) {
-      const isFirst = !('crossing' in sets);
-      sets.crossing = isFirst ? received : mergeFileChanges(sets.agreed, received, sets.crossing);
-    } else {
-      lastRemoteValues.set(key, received);
-      show(key, received);
-    }
+    if (openSet) openSet.isCrossed = true;
+    else receive(key, value);
   });
 }
 
-function read(key: string, received: unknown): unknown {
-  return readers.get(key)?.(received as never) ?? received;
-}
-
-function show(key: string, value: unknown): void {
+function receive(key: string, received: unknown): void {
+  const value = readers.get(key)?.(received as never) ?? received;
+  lastRemoteValues.set(key, value);
   const shared = localSignals.get(key);
   if (shared && !dequal(shared.peek(), value)) shared.value = value;
 }

@@ -1,4 +1,4 @@
-import { dequal } from 'dequal';
+import { isDeepStrictEqual } from 'node:util';
 
 type Entries = ReadonlyMap<string, unknown>;
 
@@ -10,9 +10,9 @@ const ID_FIELDS = ['sceneId', 'tableId', 'id', 'type', 'shortcut', 'name'];
  * Where both have changed the same thing, `after` counts.
  */
 export function mergeChanges(before: unknown, after: unknown, present: unknown): unknown {
-  if (dequal(before, after)) return present;
+  if (isDeepStrictEqual(before, after)) return present;
   // Also the order of its entries: by that, a preset is known for one that was shipped.
-  if (dequal(before, present)) return after;
+  if (isDeepStrictEqual(before, present)) return after;
   const documents = [before, after, present];
   if (documents.every(isRecord)) {
     const [old, ours, theirs] = documents.map(record => new Map(Object.entries(record)));
@@ -29,7 +29,7 @@ export function mergeChanges(before: unknown, after: unknown, present: unknown):
 function mergeEntries(before: Entries, after: Entries, present: Entries): Map<string, unknown> {
   const merged = new Map<string, unknown>();
   for (const [key, value] of after) {
-    if (!dequal(before.get(key), value)) {
+    if (!isDeepStrictEqual(before.get(key), value)) {
       // Half of one key's settings makes no sense with half of another's.
       const isWhole = /^\d+$/.test(key);
       merged.set(key, isWhole ? value : mergeChanges(before.get(key), value, present.get(key)));
