@@ -62,8 +62,8 @@ function createSignalFile(path: string): SignalFile {
 async function read(file: SignalFile, defaultDocument: unknown): Promise<void> {
   const isFirst = file.document === undefined;
   try {
-    const stored = await readPresent(file);
-    file.isOnDisk = stored !== undefined;
+    const stored = await readStoredDocument(file.path);
+    file.isOnDisk = !isLost(stored, file.document);
     if (isFirst) {
       file.document = stored ?? defaultDocument;
       file.savedDocument = file.document;
@@ -108,6 +108,8 @@ export async function writeChanges(file: SignalFile): Promise<void> {
 
 /** Also those that nobody uses any more. */
 export async function writeAllChanges(): Promise<void> {
+  // `writeAllChangesNow` may have overtaken a write, which then lands on top of the newer one.
+  await Promise.all([...files.values()].map(({ accesses }) => accesses));
   const failed = new Set<SignalFile>();
   const findUnsaved = () => [...files.values()].filter(file => !isSaved(file) && !failed.has(file));
   for (let unsaved = findUnsaved(); unsaved.length > 0; unsaved = findUnsaved()) {
@@ -119,9 +121,9 @@ export async function writeAllChanges(): Promise<void> {
 export function writeAllChangesNow(): void {
   for (const file of files.values()) {
     if (isSaved(file)) continue;
-    const { path, document, savedDocument } = file;
+    const { path, document } = file;
     try {
-      writeDocumentNow(path, savedDocument, document);
+      writeDocumentNow(path, present => addChanges(file, present));
       Object.assign(file, { savedDocument: document, isOnDisk: true });
     } catch (error) {
       logger.warn(`[signal-store] ${path} could not be written at once:`, error);
@@ -170,9 +172,8 @@ async function store(file: SignalFile): Promise<void> {
   // On a slow disk the write before has taken the change along.
   if (isSaved(file)) return;
   const { path, document, savedDocument } = file;
-  const present = await readPresent(file);
-  // Other programs write here, too, and users with an editor: theirs stays, and gets our changes.
-  const content = present === undefined ? document : mergeChanges(savedDocument, document, present);
+  const present = await readStoredDocument(path);
+  const content = addChanges({ document, savedDocument }, present);
   if (!isDeepStrictEqual(content, present)) {
     mkdirSync(dirname(path), { recursive: true });
     await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`);
@@ -181,10 +182,17 @@ async function store(file: SignalFile): Promise<void> {
   file.isOnDisk = true;
 }
 
-/** A file that was emptied is a lost one: nobody means to delete all that is known here. */
-async function readPresent({ path, document }: SignalFile): Promise<unknown> {
-  const present = await readStoredDocument(path);
-  return isEmpty(present) && document !== undefined && !isEmpty(document) ? undefined : present;
+/** Other programs write there, too, and users with an editor: theirs stays, and gets our changes. */
+function addChanges(
+  { document, savedDocument }: Pick<SignalFile, 'document' | 'savedDocument'>,
+  present: unknown,
+): unknown {
+  return isLost(present, document) ? document : mergeChanges(savedDocument, document, present);
+}
+
+/** Also a file that was emptied: nobody means to delete all that is known here. */
+function isLost(present: unknown, document: unknown): boolean {
+  return present === undefined || (isEmpty(present) && !isEmpty(document ?? present));
 }
 
 const isEmpty = (document: unknown) =>

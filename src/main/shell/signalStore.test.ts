@@ -18,6 +18,7 @@ import {
   type RecordingDesktop,
 } from '../../desktop/recording/createRecordingDesktop';
 import { getSignal, setSignalValue } from './sharedValues';
+import { writeAllChangesNow } from './signalFile';
 import {
   changeFileSignal,
   flushSignalFiles,
@@ -305,13 +306,41 @@ describe('values in files', () => {
     expect(await stored('color-picker/history')).toEqual({ theirs: 1, green: 1 });
   });
 
-  it('are whole after a change when their file was emptied meanwhile', async () => {
+  it.each<[string, () => unknown]>([
+    ['a change', () => {}],
+    ['the last moment', writeAllChangesNow],
+  ])('are whole after %s when their file was emptied meanwhile', async (_, write) => {
     const page = await openPage();
     await page.set('file.history', history({ version: 2, colors: [1] }));
     await put('color-picker/history', '{}');
     await page.set('file.history', history({ version: 2, colors: [1, 2] }, true));
+    write();
     await flushSignalFiles();
     expect(await stored('color-picker/history')).toEqual({ version: 2, colors: [1, 2] });
+  });
+
+  it('keep the last change when the one before is still being written at the end', async () => {
+    const { replaceFile: write } =
+      await vi.importActual<typeof import('./replaceFile')>('./replaceFile');
+    const page = await openPage();
+    await page.set('file.history', history(['old']));
+    let finishWrite = () => {};
+    const disk = new Promise<void>(resolve => {
+      finishWrite = resolve;
+    });
+    replaceFile.mockImplementationOnce((path: string, text: string) =>
+      disk.then(() => write(path, text)),
+    );
+    await page.set('file.history', history(['written at once'], true));
+    await expect.poll(() => replaceFile.mock.lastCall?.[1]).toContain('written at once');
+    await page.set('file.history', history(['newest'], true));
+    writeAllChangesNow();
+    const ended = flushSignalFiles();
+    finishWrite();
+    await ended;
+    expect(await stored('color-picker/history')).toEqual(['newest']);
+    await writesUnderWay();
+    expect(await stored('color-picker/history')).toEqual(['newest']);
   });
 
   it('keep what others have written there meanwhile', async () => {

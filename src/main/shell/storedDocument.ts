@@ -10,9 +10,7 @@ import { setSignalValue } from './sharedValues';
  */
 export async function readStoredDocument(path: string): Promise<unknown> {
   try {
-    const text = await readFile(path, 'utf8');
-    // Some editors put a byte-order mark first. A file that says null has no settings.
-    return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
+    return parseDocument(await readFile(path, 'utf8'));
   } catch (error) {
     const { code } = error as NodeJS.ErrnoException;
     if (code === 'ENOENT') return undefined;
@@ -23,4 +21,9 @@ export async function readStoredDocument(path: string): Promise<unknown> {
     setSignalValue(DAMAGED_FILE_SIGNAL_KEY, true);
     return undefined;
   }
+}
+
+/** Some editors put a byte-order mark first. A file that says null has no settings. */
+export function parseDocument(text: string): unknown {
+  return JSON.parse(text.replace(/^\uFEFF/, '')) ?? undefined;
 }

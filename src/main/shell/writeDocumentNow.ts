@@ -1,4 +1,5 @@
 import {
+  chmodSync,
   existsSync,
   mkdirSync,
   readFileSync,
@@ -9,23 +10,22 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { dirname } from 'node:path';
-import { mergeChanges } from './mergeChanges';
+import { parseDocument } from './storedDocument';
 
 /**
- * Does to a JSON file what was changed from `before` to `after`, and returns only then. Fails where the file
+ * Changes a JSON file, and returns only then. `change` gets nothing where there is no file. Fails where it
  * makes no sense.
  */
-export function writeDocumentNow(path: string, before: unknown, after: unknown): void {
+export function writeDocumentNow(path: string, change: (present: unknown) => unknown): void {
   const existing = existsSync(path) ? realpathSync(path) : undefined;
-  const present = existing && JSON.parse(readFileSync(existing, 'utf8').replace(/^\uFEFF/, ''));
-  const content = present ? mergeChanges(before, after, present) : after;
+  const content = change(existing && parseDocument(readFileSync(existing, 'utf8')));
   const filePath = existing ?? path;
   mkdirSync(dirname(filePath), { recursive: true });
-  // A write that has begun before may still use the usual name.
-  const besidePath = `${filePath}.${process.pid}.last.tmp`;
-  const mode = existing && statSync(existing).mode;
+  // `replaceFile` counts from 1, and may have begun a write before.
+  const besidePath = `${filePath}.${process.pid}-0.tmp`;
   const text = `${JSON.stringify(content, null, 2)}\n`;
-  writeFileSync(besidePath, text, { mode, flush: true });
+  writeFileSync(besidePath, text, { flush: true });
+  if (existing) chmodSync(besidePath, statSync(existing).mode);
   try {
     renameSync(besidePath, filePath);
   } catch {
