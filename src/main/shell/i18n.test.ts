@@ -1,4 +1,4 @@
-import { mkdtemp, rm } from 'node:fs/promises';
+import { cp, mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
@@ -92,4 +92,16 @@ it('stores what pages speak only while no language is configured that there is',
     await page.request('I18nSetMainLanguage', 'en');
     expect(await stored()).toEqual({ language });
   }
+});
+
+it('keeps the configured language when its files could not be listed at the start', async () => {
+  const resources = join(perUser, 'resources');
+  const { page } = await start(resources);
+  const file = { saveFileName: userConfigSaveFileName, content: { language: 'de' } };
+  await loadFileSignal(userConfigSignalKey, file);
+  await cp('resources/translations', join(resources, 'translations'), { recursive: true });
+  await page.request('I18nListLanguages');
+  await page.request('I18nSetMainLanguage', 'fr');
+  await flushSignalFiles();
+  expect((await loadFileSignal(userConfigSignalKey, file)).content).toEqual({ language: 'de' });
 });

@@ -19,6 +19,7 @@ const translations = perDesktop<Translations & { codes: string[] }>(() => ({
   language: 'en',
   texts: {},
   fallback: {},
+  /** Of all languages that have texts. Who chooses one has asked for them before. */
   codes: [],
 }));
 
@@ -28,7 +29,6 @@ export function t(key: TranslationKey, values?: TextValues): string {
 
 export async function initTranslations(): Promise<void> {
   translations.fallback = await loadTexts('en');
-  translations.codes = await listLanguages().catch(() => []);
 }
 
 export function setupI18n(): void {
@@ -80,10 +80,11 @@ function messagesDir(): string {
 
 async function listLanguages(): Promise<string[]> {
   const names = await readdir(messagesDir());
-  return names
+  translations.codes = names
     .filter(name => name.endsWith('.json'))
     .map(name => name.slice(0, -'.json'.length))
     .sort();
+  return translations.codes;
 }
 
 /** Empty for a language that has no file: its texts show in English. */
