@@ -339,12 +339,22 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
 
   test('Chromium takes on each new scale, and a window that the user has minimised stays so', async () => {
     const { client, root, atom, getNumbers } = painter.x11;
-    const window = await showPicker({ focusable: true, alwaysOnTop: false, minimizable: true });
+    const window = await showPicker({
+      focusable: true,
+      alwaysOnTop: false,
+      minimizable: true,
+      transparent: false,
+    });
     const id = () => new DataView(window.getNativeHandle().buffer).getUint32(0, true);
     const untilMinimised = () =>
       expect.poll(() => getNumbers(id(), '_NET_WM_STATE')).toContain(atom('_NET_WM_STATE_HIDDEN'));
     client.SendClientMessage(root, id(), atom('WM_CHANGE_STATE'), 32, [3]);
     await untilMinimised();
+    /** Still pictures of the screen, which stay there until a page has painted itself. */
+    let pictures = 0;
+    const stopCounting = painter.x11.onEvent(({ name, overrideRedirect, width }) => {
+      if (name === 'CreateNotify' && overrideRedirect && width === 300) pictures += 1;
+    });
 
     const ends: unknown[] = [];
     window.page.on('lost', (_reason, isWished) => {
@@ -366,6 +376,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     }
     await untilMinimised();
     expect(await desktop.run(window.page, 'devicePixelRatio')).toBe(1);
+    stopCounting();
+    expect(pictures).toBe(0);
   });
 
   test('windows of a higher level stay above, whatever is raised', async () => {

@@ -404,7 +404,7 @@ export function createX11Window(
 }
 
 function isSeen(state: WindowState | undefined): boolean {
-  return state?.visible === true && state.outline?.length !== 0;
+  return state?.visible === true && !state.minimized && state.outline?.length !== 0;
 }
 
 /** Sent by a program, not by the X server. */
