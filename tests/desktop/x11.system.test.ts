@@ -422,7 +422,8 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const { x11, window } = painter;
     x11.client.MapWindow(window);
     painter.fillScreen(false);
-    painter.click({ x: 100, y: 100 });
+    // In its middle: the window manager may give it another place after it filled the screen.
+    painter.click({ x: 700, y: 500 });
     await painter.untilItHasFocus();
   });
 
@@ -436,7 +437,7 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const [oldest, middle, newest] = windows.map(window =>
       new DataView(window.getNativeHandle().buffer).getUint32(0, true),
     );
-    painter.click({ x: 100, y: 100 });
+    painter.click({ x: 700, y: 500 });
     await painter.untilItHasFocus();
     painter.fillScreen(true);
     const seeOrder = (...order: unknown[]) =>
