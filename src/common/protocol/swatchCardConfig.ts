@@ -20,4 +20,3 @@ export const swatchCardConfigSchema = z.object({
   image: z.string().nullish(),
   colors: z.array(swatchCardColorConfigSchema),
 });
-export type SwatchCardConfig = z.infer<typeof swatchCardConfigSchema>;

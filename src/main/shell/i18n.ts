@@ -19,7 +19,7 @@ const translations = perDesktop<Translations & { codes: string[] }>(() => ({
   language: 'en',
   texts: {},
   fallback: {},
-  /** Of all languages that have texts. Who chooses one has asked for them before. */
+  /** Of all languages that have texts, as their folder was read last: each time that texts are loaded. */
   codes: [],
 }));
 
