@@ -1,7 +1,7 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, afterEach, beforeAll, describe, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import type { Point, Rectangle } from '../src/common/geometry';
 import type {
   ColorPickModeConfig,
@@ -16,6 +16,7 @@ import {
 import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { holds } from '../src/desktop/displayAt';
 import { type Monitors, plugMonitors } from './desktop/plugMonitors';
+import { removeFolder } from './desktop/removeFolder';
 import { type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -41,8 +42,7 @@ async function end(): Promise<void> {
   await program?.stop();
   painter?.leave();
   screen?.stop();
-  // Parts of Chromium can still write there for a moment.
-  await vi.waitFor(() => rmSync(folder, { recursive: true, force: true }), 60_000);
+  await removeFolder(folder);
 }
 
 /** Answers once it can be used. */

@@ -1,5 +1,5 @@
 import { execFileSync } from 'node:child_process';
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
@@ -28,6 +28,7 @@ import {
 import type { ColorPickShowData } from '../src/common/protocol/requests';
 import { systemClock } from '../src/desktop/systemClock';
 import { colorInfoToHex } from '../src/pages/picker/color/colorInfoConversions';
+import { removeFolder } from './desktop/removeFolder';
 import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -61,7 +62,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     await program?.stop();
     painter?.leave();
     screen?.stop();
-    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+    await removeFolder(folder);
   });
 
   /** A program with settings of its own. */

@@ -1,9 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, beforeAll, describe, expect, test } from 'vitest';
 import { WebSocketRequestMethod } from '../src/common/protocol/deviceServiceTexts';
 import { killChromium } from './desktop/killChromium';
+import { removeFolder } from './desktop/removeFolder';
 import { PAINTING_COLOR, type Painter, startPainting } from './desktop/startPainting';
 import { canStartXvfb, startXvfb, type VirtualScreen } from './desktop/startXvfb';
 import { connectController } from './device-service/connectController';
@@ -35,7 +36,7 @@ describe.skipIf(!canStartXvfb())('what dies comes back', () => {
     await program?.stop();
     painter?.leave();
     screen?.stop();
-    rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
+    await removeFolder(folder);
   });
 
   async function startAll() {

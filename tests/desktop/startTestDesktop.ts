@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
+import { mkdtempSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -7,6 +7,7 @@ import {
   createChromiumDesktop,
 } from '../../src/desktop/chromium/createChromiumDesktop';
 import type { Desktop, DesktopPage, DesktopWindow, WindowOptions } from '../../src/desktop/desktop';
+import { removeFolder } from './removeFolder';
 
 export interface TestDesktop extends Desktop {
   logged: string[];
@@ -60,7 +61,7 @@ export async function startTestDesktop(options: ChromiumDesktopOptions = {}): Pr
     },
     async end() {
       await desktop.stop();
-      rmSync(userDataFolder, { recursive: true, force: true, maxRetries: 5 });
+      await removeFolder(userDataFolder);
     },
   };
 }

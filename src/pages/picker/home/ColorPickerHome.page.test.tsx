@@ -341,6 +341,8 @@ test.each(['top', 'bottom'] as const)(
       window: window.innerHeight,
       panel: panel.getBoundingClientRect().height,
     });
+    // The page has acknowledged its first layout before the window has that size.
+    await until(() => expect(readHeights()).toEqual({ window: 554, panel: 522 }));
     const jumps: string[] = [];
     let windowChanges = 0;
     let framesSinceChange = 2;
