@@ -94,6 +94,8 @@ it('begins and ends to edit the cards also with a double-click', async () => {
   await button('Cards').click();
   await button('Edit cards').dblClick();
   expect(mappingModulesEditModeEnabled.value).toBe(true);
+  // It stands where the other was: sooner, its first press would count as one more of the double-click.
+  await new Promise(resolve => setTimeout(resolve, 500));
   await button('Cancel').dblClick({ position: { x: 12, y: 12 } });
   expect(mappingModulesEditModeEnabled.value).toBe(false);
 });
