@@ -12,6 +12,7 @@ import { desktop, perDesktop } from '../../desktop/current';
 import { handleRequest } from './bridge';
 import { logger, logToErrorConsole } from './logger';
 import { getSignal } from './sharedValues';
+import type { ChangeReason } from './signalFile';
 import { changeFileSignal } from './signalStore';
 
 /** The texts of the main process itself, for native dialogs. */
@@ -45,7 +46,7 @@ export function setupI18n(): void {
 
 /** Pages choose a language when the settings name none that there is; by now these may name one. */
 function storeDefaultLanguage(code: string): void {
-  changeConfiguredLanguage(configured =>
+  changeConfiguredLanguage('default language', configured =>
     translations.codes.includes(configured) ? configured : code,
   );
 }
@@ -55,12 +56,15 @@ export function configureLanguage(code: string): void {
   const { codes } = translations;
   const languageOf = (name: string) => name.split('-')[0];
   const similar = codes.find(known => languageOf(known) === languageOf(code)) ?? code;
-  changeConfiguredLanguage(() => (codes.includes(code) ? code : similar));
+  changeConfiguredLanguage('language', () => (codes.includes(code) ? code : similar));
 }
 
-function changeConfiguredLanguage(choose: (configured: string) => string): void {
+function changeConfiguredLanguage(
+  reason: ChangeReason,
+  choose: (configured: string) => string,
+): void {
   const file = { saveFileName: userConfigSaveFileName, content: {} };
-  changeFileSignal(userConfigSignalKey, file, content => {
+  changeFileSignal(userConfigSignalKey, file, reason, content => {
     const { language = '' } = content as { language?: string };
     const chosen = choose(language);
     return chosen === language ? content : { ...(content as object), language: chosen };

@@ -15,6 +15,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
 import { replaceFile } from './replaceFile';
+import { writeDocumentNow } from './writeDocumentNow';
 
 test('writes the file behind a link, keeps its mode, and clears away what killed programs have left', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'replace-file-'));
@@ -35,6 +36,21 @@ test('writes the file behind a link, keeps its mode, and clears away what killed
     'config.json',
     `config.json.${process.ppid}-1.tmp`,
   ]);
+  rmSync(folder, { recursive: true });
+});
+
+test.each([
+  ['replaceFile', (path: string) => replaceFile(path, '"new"\n')],
+  ['writeDocumentNow', async (path: string) => writeDocumentNow(path, () => 'new')],
+])('%s never replaces a link whose target is missing', async (_, write) => {
+  const folder = mkdtempSync(join(tmpdir(), 'replace-file-'));
+  const link = join(folder, 'config.json');
+  symlinkSync(join(folder, 'drive', 'config.json'), link);
+  await expect(write(link)).rejects.toThrow('ENOENT');
+  mkdirSync(join(folder, 'drive'));
+  await write(link);
+  expect(lstatSync(link).isSymbolicLink()).toBe(true);
+  expect(readFileSync(link, 'utf8')).toBe('"new"\n');
   rmSync(folder, { recursive: true });
 });
 

@@ -1,4 +1,4 @@
-import { chmod, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
+import { chmod, lstat, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { basename, dirname, join } from 'node:path';
 import { isProcessRunning } from '../../desktop/isProcessRunning';
 
@@ -11,6 +11,11 @@ let writeCount = 0;
  */
 export async function replaceFile(path: string, content: string | Uint8Array): Promise<void> {
   const existing = await findLinked(path);
+  if (!existing && (await isLink(path))) {
+    // What it leads to may come back. Fails while the folder there is missing, too.
+    await writeFile(path, content, { flush: true });
+    return;
+  }
   const mode = existing && (await stat(existing)).mode;
   const filePath = existing ?? path;
   writeCount += 1;
@@ -46,4 +51,8 @@ async function findLinked(path: string): Promise<string | undefined> {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined;
     throw error;
   }
+}
+
+async function isLink(path: string): Promise<boolean> {
+  return (await lstat(path).catch(() => undefined))?.isSymbolicLink() ?? false;
 }

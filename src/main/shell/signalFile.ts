@@ -13,6 +13,18 @@ import { writeDocumentNow } from './writeDocumentNow';
 const WRITE_THROTTLE_MS = 500;
 const RETRY_MS = 10_000;
 
+/** Why the main process itself changes a file. */
+export type ChangeReason = 'release' | 'name' | 'language' | 'default language';
+
+/** What the main process itself changes, as a function: the file may hold something else when it is written. */
+interface OwnChange {
+  reason: ChangeReason;
+  change: (document: unknown) => unknown;
+  /** The document of that moment, and what the function has made of it. */
+  before: unknown;
+  after: unknown;
+}
+
 /** One JSON file of the signal store with its document in memory. */
 export interface SignalFile {
   readonly path: string;
@@ -20,8 +32,12 @@ export interface SignalFile {
   document: unknown;
   /** Up to here all changes are on the disk, perhaps with those of other programs. */
   savedDocument: unknown;
-  /** False while there is no file, or none any more. */
+  /** Those since the saved document, in their order; what else differs from it has been changed by pages. */
+  ownChanges: readonly OwnChange[];
+  /** False while there is no file, or none any more: the document stands in for one that may come back. */
   isOnDisk: boolean;
+  /** Told when a file that has come back took the place of its stand-in. */
+  onReturn: (file: SignalFile) => void;
   /** Runs while a change waits for its write. */
   throttleTimer: Timer | undefined;
   lastWriteTime: number;
@@ -38,18 +54,24 @@ const files = perDesktop(() => new Map<string, SignalFile>());
  * The file with all that other programs have written there, and our own changes on top. The default
  * document is for one that does not exist yet, or is damaged. Fails when nobody can tell what it holds.
  */
-export async function readSignalFile(path: string, defaultDocument: unknown): Promise<SignalFile> {
-  const file = files.get(path) ?? createSignalFile(path);
+export async function readSignalFile(
+  path: string,
+  defaultDocument: unknown,
+  onReturn: SignalFile['onReturn'],
+): Promise<SignalFile> {
+  const file = files.get(path) ?? createSignalFile(path, onReturn);
   await inTurn(file, () => read(file, defaultDocument));
   return file;
 }
 
-function createSignalFile(path: string): SignalFile {
+function createSignalFile(path: string, onReturn: SignalFile['onReturn']): SignalFile {
   const file: SignalFile = {
     path,
     document: undefined,
     savedDocument: undefined,
+    ownChanges: [],
     isOnDisk: true,
+    onReturn,
     throttleTimer: undefined,
     lastWriteTime: Number.NEGATIVE_INFINITY,
     isWritable: true,
@@ -68,15 +90,26 @@ async function read(file: SignalFile, defaultDocument: unknown): Promise<void> {
       file.document = stored ?? defaultDocument;
       file.savedDocument = file.document;
       if (file.isOnDisk) await removeUnfinishedWrites(file.path);
-    } else if (file.isOnDisk && !isDeepStrictEqual(stored, file.savedDocument)) {
-      file.document = mergeChanges(file.savedDocument, file.document, stored);
-      file.savedDocument = stored;
+    } else if (file.isOnDisk) {
+      takeOver(file, stored);
     }
   } catch (error) {
     if (isFirst) throw error;
     // What we have is the newest that can be had.
     logger.warn(`[signal-store] ${file.path} could not be loaded again:`, error);
   }
+}
+
+/** A change by the main process itself, which is done anew to whatever the file holds when it is written. */
+export function changeDocument(
+  file: SignalFile,
+  reason: ChangeReason,
+  change: OwnChange['change'],
+): void {
+  const before = file.document;
+  file.document = change(before);
+  if (isSaved(file)) return;
+  file.ownChanges = [...file.ownChanges, { reason, change, before, after: file.document }];
 }
 
 /** Writes at once when the last write is long enough ago, else when it will be. */
@@ -123,8 +156,8 @@ export function writeAllChangesNow(): void {
     if (isSaved(file)) continue;
     const { path, document } = file;
     try {
-      writeDocumentNow(path, present => addChanges(file, present));
-      Object.assign(file, { savedDocument: document, isOnDisk: true });
+      writeDocumentNow(path, present => addChanges(file, present).document);
+      Object.assign(file, { savedDocument: document, ownChanges: [], isOnDisk: true });
     } catch (error) {
       logger.warn(`[signal-store] ${path} could not be written at once:`, error);
     }
@@ -171,23 +204,59 @@ function isSaved({ document, savedDocument, isOnDisk }: SignalFile): boolean {
 async function store(file: SignalFile): Promise<void> {
   // On a slow disk the write before has taken the change along.
   if (isSaved(file)) return;
-  const { path, document, savedDocument } = file;
+  file.ownChanges = joinRepeated(file.ownChanges);
+  const { path, isOnDisk: wasOnDisk } = file;
+  let written = { ...file };
   const present = await readStoredDocument(path);
-  const content = addChanges({ document, savedDocument }, present);
+  file.isOnDisk = !isLost(present, written.document);
+  if (file.isOnDisk && !wasOnDisk) {
+    takeOver(file, present);
+    file.onReturn(file);
+    written = { ...file };
+  }
+  const content = addChanges(written, present).document;
   if (!isDeepStrictEqual(content, present)) {
     mkdirSync(dirname(path), { recursive: true });
     await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`);
   }
-  file.savedDocument = document;
+  file.savedDocument = written.document;
+  file.ownChanges = file.ownChanges.filter(own => !written.ownChanges.includes(own));
   file.isOnDisk = true;
+}
+
+/** While the disk is away, the same may be asked for again and again: the last one counts. */
+function joinRepeated(changes: readonly OwnChange[]): OwnChange[] {
+  const joined: OwnChange[] = [];
+  for (const own of changes) {
+    const last = joined.at(-1);
+    const isRepeated = last?.reason === own.reason && last.after === own.before;
+    if (isRepeated) joined.pop();
+    joined.push(isRepeated ? { ...own, before: last.before } : own);
+  }
+  return joined;
+}
+
+/** Goes on with what the file holds now, and our changes on top. */
+function takeOver(file: SignalFile, stored: unknown): void {
+  if (isDeepStrictEqual(stored, file.savedDocument)) return;
+  Object.assign(file, addChanges(file, stored), { savedDocument: stored });
 }
 
 /** Other programs write there, too, and users with an editor: theirs stays, and gets our changes. */
 function addChanges(
-  { document, savedDocument }: Pick<SignalFile, 'document' | 'savedDocument'>,
+  { document, savedDocument, ownChanges }: SignalFile,
   present: unknown,
-): unknown {
-  return isLost(present, document) ? document : mergeChanges(savedDocument, document, present);
+): Pick<SignalFile, 'document' | 'ownChanges'> {
+  if (isLost(present, document)) return { document, ownChanges };
+  let known = savedDocument;
+  let changed = present;
+  const changedAnew = ownChanges.map(own => {
+    const before = mergeChanges(known, own.before, changed);
+    const after = own.change(before);
+    [known, changed] = [own.after, after];
+    return { ...own, before, after };
+  });
+  return { document: mergeChanges(known, document, changed), ownChanges: changedAnew };
 }
 
 /** Also a file that was emptied: nobody means to delete all that is known here. */

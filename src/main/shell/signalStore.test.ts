@@ -284,7 +284,7 @@ describe('values in files', () => {
     await page.set('file.preset', history({ name: 'old', 1: 'old' }, false, '0'));
     await put('color-picker/0', '{ "name": "old", "1": "theirs" }');
     page.told();
-    await changeFileSignal('file.preset-0', history({}, false, '0'), preset => ({
+    await changeFileSignal('file.preset-0', history({}, false, '0'), 'name', preset => ({
       ...(preset as object),
       name: 'new',
     }));
@@ -296,7 +296,7 @@ describe('values in files', () => {
     const [empty, red] = [history({}, true), history({ red: 1 }, true)];
     await page.set('file.history', history({}));
     await page.set('file.history', red, empty);
-    await changeFileSignal('file.history', history({}), colors => ({
+    await changeFileSignal('file.history', history({}), 'release', colors => ({
       ...(colors as object),
       theirs: 1,
     }));
@@ -409,6 +409,36 @@ describe('values in files', () => {
     expect(await page.page.request('IpcSignalGet', 'file.preset')).toEqual(
       history('new', true, 'first'),
     );
+  });
+
+  it('take the place of their stand-in when they come back, with what was changed meanwhile', async () => {
+    await put(
+      'color-picker/history',
+      '{ "language": "de", "version": 1, "1": "mine", "2": "mine" }',
+    );
+    // As a link to a drive that is away; nobody may put another file there.
+    await rename(dirname(pathOf('color-picker/history')), join(folder, 'away'));
+    await symlink(join(folder, 'drive'), dirname(pathOf('color-picker/history')));
+    const page = await openPage();
+    await page.subscribe('file.history');
+    const standIn = { 1: 'shipped', 2: 'shipped' };
+    await page.set('file.history', history({}));
+    const change = (reason: 'release' | 'language', make: (present: object) => object) =>
+      changeFileSignal('file.history', history({}), reason, content => make(content as object));
+    const asked = () => change('release', present => ({ ...standIn, version: 2, ...present }));
+    await expect(asked()).rejects.toThrow('ENOENT');
+    await expect(asked()).rejects.toThrow('ENOENT');
+    const shown = { ...standIn, version: 2 };
+    await page.set('file.history', history({ ...shown, 2: 'edited' }, true), history(shown, true));
+    await expect(change('language', file => ({ ...file, language: 'fr' }))).rejects.toThrow();
+
+    page.told();
+    await rename(join(folder, 'away'), join(folder, 'drive'));
+    await system.clock.advance(10_000);
+    const all = { 1: 'mine', 2: 'edited', version: 1, language: 'fr' };
+    await expect.poll(() => stored('color-picker/history')).toEqual(all);
+    expect(page.told()).toEqual([history(all, true)]);
+    expect(storageState()).toMatchObject({ isUnsaved: false });
   });
 
   it('begin with the default where a file is damaged, which is kept beside, or says null', async () => {

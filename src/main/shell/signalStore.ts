@@ -15,6 +15,8 @@ import {
   unsubscribeFromAll,
 } from './sharedValues';
 import {
+  type ChangeReason,
+  changeDocument,
   readSignalFile,
   type SignalFile,
   throttledWrite,
@@ -64,16 +66,18 @@ export function updateFileSignal(key: string, value: FileSyncValue): Promise<Fil
 
 /**
  * Changes a file on top of all that pages and other programs have just changed in it, and tells pages at
- * once: what they change next has this in it, too. Settles when the file holds it.
+ * once: what they change next has this in it, too. Settles when the file holds it. While that cannot be, the
+ * change waits, and is done anew to what the file holds then.
  */
 export async function changeFileSignal(
   key: string,
   value: FileSyncValue,
+  reason: ChangeReason,
   change: (content: unknown) => unknown,
 ): Promise<void> {
   const file = await afterEarlierSets(key, async () => {
     const read = await readFileOf(key, value);
-    read.document = change(read.document);
+    changeDocument(read, reason, change);
     tell(key, { ...value, content: read.document, isLoaded: true });
     return read;
   });
@@ -174,7 +178,7 @@ async function readFileOf(key: string, value: FileSyncValue): Promise<SignalFile
   const before = files.get(key);
   if (before && before.path !== path) await writeChanges(before).catch(() => {});
   try {
-    const file = await readSignalFile(path, value.content);
+    const file = await readSignalFile(path, value.content, tellKeysOf);
     files.set(key, file);
     return file;
   } catch (error) {
@@ -188,12 +192,12 @@ function tell<Value>(key: string, value: Value, sender?: DesktopPage): Value {
   setUnread(key, undefined);
   setSignalValue(key, value, sender);
   const file = files.get(key);
-  if (file) tellOtherKeys(file);
+  if (file) tellKeysOf(file);
   return value;
 }
 
 /** Who shows the file under another key would undo the change with the next one. */
-function tellOtherKeys({ path, document }: SignalFile): void {
+function tellKeysOf({ path, document }: SignalFile): void {
   for (const key of files.keys()) {
     const value = getSignal(key)?.value;
     if (!isFileSyncValue(value) || resolveFilePath(value) !== path) continue;

@@ -1,6 +1,7 @@
 import {
   chmodSync,
   existsSync,
+  lstatSync,
   mkdirSync,
   readFileSync,
   realpathSync,
@@ -19,11 +20,15 @@ import { parseDocument } from './storedDocument';
 export function writeDocumentNow(path: string, change: (present: unknown) => unknown): void {
   const existing = existsSync(path) ? realpathSync(path) : undefined;
   const content = change(existing && parseDocument(readFileSync(existing, 'utf8')));
+  const text = `${JSON.stringify(content, null, 2)}\n`;
+  if (!existing && lstatSync(path, { throwIfNoEntry: false })?.isSymbolicLink()) {
+    writeFileSync(path, text, { flush: true });
+    return;
+  }
   const filePath = existing ?? path;
   mkdirSync(dirname(filePath), { recursive: true });
   // `replaceFile` counts from 1, and may have begun a write before.
   const besidePath = `${filePath}.${process.pid}-0.tmp`;
-  const text = `${JSON.stringify(content, null, 2)}\n`;
   writeFileSync(besidePath, text, { flush: true });
   if (existing) chmodSync(besidePath, statSync(existing).mode);
   try {

@@ -26,7 +26,7 @@ function getNames(list: unknown): Map<number, string> {
 }
 
 function storeName(tableId: number, name: string): void {
-  changeDataFile(PRESET_FOLDER, String(tableId), preset => ({
+  changeDataFile(PRESET_FOLDER, String(tableId), 'name', preset => ({
     tableId,
     ...(preset as object),
     name,

@@ -1,4 +1,13 @@
-import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises';
+import {
+  mkdir,
+  mkdtemp,
+  readdir,
+  readFile,
+  rename,
+  rm,
+  symlink,
+  writeFile,
+} from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { setImmediate as nextTurn } from 'node:timers/promises';
@@ -188,6 +197,43 @@ describe('the presets', () => {
         subPresets: [expect.objectContaining({ name: 'Mine 130401' })],
       }),
     ]);
+  });
+
+  it.each([
+    ['at the start', false],
+    ['later', true],
+  ])('stay as the user has made them when their folder is out of reach %s', async (_, isLater) => {
+    await ship({ 'presets/0': preset(0), 'presets/1': preset(1), 'presets/13': preset(13) });
+    await (await start()).request('PresetUpdateData');
+    const own = { ...preset(1, 'Mine'), macros: [] };
+    await writeFile(pathOf('presets/1'), JSON.stringify(own));
+    const list = (await readFile(getSceneListFilePath(), 'utf8')).replace(
+      '"name": "1"',
+      '"name": "Mine"',
+    );
+    await writeFile(getSceneListFilePath(), list);
+
+    await ship({ 'presets/0': newer(0), 'presets/1': newer(1), 'presets/13': newer(13) });
+    let page = await start();
+    const open = (fileName: string, content: unknown) => {
+      const file = { saveFileName: fileName, saveFilePath: 'presets', content, isLoaded: false };
+      return page.request('IpcSignalSet', `file.${fileName}`, file);
+    };
+    if (isLater) await open('scene-list', []);
+    const presets = dirname(pathOf('presets/0'));
+    await rename(presets, join(folder, 'away'));
+    await symlink(join(folder, 'drive'), presets);
+    if (!isLater) page = await start();
+    await open('scene-list', []);
+    await open('1', { tableId: 1 });
+    await expect(page.request('PresetUpdateData')).rejects.toThrow('ENOENT');
+
+    await rename(join(folder, 'away'), join(folder, 'drive'));
+    await flushSignalFiles();
+    await page.request('PresetUpdateData');
+    expect(await stored('presets/1')).toEqual(own);
+    expect(await stored('presets/13')).toEqual(newer(13));
+    expect(await readFile(getSceneListFilePath(), 'utf8')).toBe(list);
   });
 
   it('come with their scenes also while the user chooses another one', async () => {

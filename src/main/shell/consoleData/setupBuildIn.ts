@@ -10,7 +10,9 @@ export function setupBuildIn(): void {
     const shipped = await readShippedFiles(BUILD_IN_FOLDER, system);
     // Nobody edits them, so the shipped ones take the place of all.
     await finishAll(
-      [...shipped].map(([name, content]) => changeDataFile(BUILD_IN_FOLDER, name, () => content)),
+      [...shipped].map(([name, content]) =>
+        changeDataFile(BUILD_IN_FOLDER, name, 'release', () => content),
+      ),
     );
   });
   handleRequest('BuildInUpdateData', refresh);

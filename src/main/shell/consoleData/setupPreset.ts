@@ -29,7 +29,7 @@ export function setupPreset(): void {
 async function refreshPresets(): Promise<void> {
   const shipped = await readShippedFiles(PRESET_FOLDER);
   let hashes = addHashes({}, shipped);
-  const hashesStored = changeDataFile(PRESET_FOLDER, 'shipped-presets', known => {
+  const hashesStored = changeDataFile(PRESET_FOLDER, 'shipped-presets', 'release', known => {
     hashes = addHashes(shippedHashesSchema.parse(known), shipped);
     return hashes;
   });
@@ -39,7 +39,7 @@ async function refreshPresets(): Promise<void> {
   /** As they stand in the presets, by table id. */
   const names = new Map<number, string>();
   const presetsStored = [...shipped].map(([fileName, preset]) =>
-    changeDataFile(PRESET_FOLDER, fileName, present => {
+    changeDataFile(PRESET_FOLDER, fileName, 'release', present => {
       const { name } = presetSchema.parse(present);
       if (name) names.set(Number(fileName), name);
       if (!isUntouched(present, hashes[`${fileName}.json`])) return present;
@@ -71,15 +71,13 @@ function hashPreset(preset: unknown): string {
 
 /** Pages may have the list open, and the user may choose another preset at any time. */
 async function refreshSceneList(storedNames: ReadonlyMap<number, string>): Promise<void> {
-  const shipped = renamePresets(
-    await generateDefaultSceneList(),
-    ({ tableId, name }) => storedNames.get(tableId) || name,
-  );
+  const shipped = await generateDefaultSceneList();
   const file = { saveFileName: SCENE_LIST_FILE_NAME, saveFilePath: PRESET_FOLDER, content: [] };
-  await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, scenes =>
-    renamePresets(
-      addMissingPresets(sceneListSchema.parse(scenes), shipped),
+  await changeFileSignal(SCENE_LIST_SIGNAL_KEY, file, 'release', scenes => {
+    const named = renamePresets(shipped, ({ tableId, name }) => storedNames.get(tableId) || name);
+    return renamePresets(
+      addMissingPresets(sceneListSchema.parse(scenes), named),
       ({ tableId, name }) => name || (storedNames.get(tableId) ?? ''),
-    ),
-  );
+    );
+  });
 }

@@ -1,6 +1,7 @@
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { desktop } from '../../../desktop/current';
+import type { ChangeReason } from '../signalFile';
 import { changeFileSignal } from '../signalStore';
 
 /** The JSON files that are shipped in a folder of the resources, by name without ending. */
@@ -21,10 +22,11 @@ export async function readShippedFiles(...folder: string[]): Promise<Map<string,
 export function changeDataFile(
   saveFilePath: string,
   saveFileName: string,
+  reason: ChangeReason,
   change: (content: unknown) => unknown,
 ): Promise<void> {
   const file = { saveFileName, saveFilePath, content: {} };
-  return changeFileSignal(`file.${saveFilePath}/${saveFileName}`, file, change);
+  return changeFileSignal(`file.${saveFilePath}/${saveFileName}`, file, reason, change);
 }
 
 /**

@@ -43,6 +43,14 @@ export const buildInDataVersionSignal = createVersionStore(
   BUILD_IN_FOLDER,
 );
 
+/** Files for which a refresh had nothing either: they would be asked for without end. */
+const filesThatStayEmpty = new Set<string>();
+
+/** While it does not, its content may still come: from a refresh, or with a drive that is away. */
+export function staysEmpty(fileName: string | undefined): boolean {
+  return filesThatStayEmpty.has(fileName ?? '');
+}
+
 /** Lets the main process bring scene list and presets up to date, when they are not. */
 export const setInitializePresetsAndList = createRefresh({
   what: 'presets',
@@ -93,21 +101,19 @@ interface RefreshOptions {
 function createRefresh(options: RefreshOptions): () => Promise<void> | undefined {
   const { what, versionStore, newestVersion, listIsLoading } = options;
   let pending: Promise<void> | undefined;
-  /** What stays empty would ask without end. */
-  const askedFor = new Set<string>();
 
   async function refresh(emptyFiles: string[]): Promise<void> {
     // What the same change makes others write goes out before.
     await Promise.resolve();
     await options.update();
-    for (const name of emptyFiles) askedFor.add(name);
+    for (const name of emptyFiles) filesThatStayEmpty.add(name);
     options.reloadAll();
     setContent(versionStore, { version: newestVersion });
   }
 
   return () => {
     if (listIsLoading.value || isLoading(versionStore)) return undefined;
-    const emptyFiles = options.findEmptyFiles().filter(name => !askedFor.has(name));
+    const emptyFiles = options.findEmptyFiles().filter(name => !staysEmpty(name));
     if (versionStore.value.content.version === newestVersion) {
       if (emptyFiles.length === 0) return undefined;
       if (!pending) logger.warn(`[presets] ${what} without content are fetched: ${emptyFiles}`);

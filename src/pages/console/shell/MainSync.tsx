@@ -9,6 +9,7 @@ import {
   presetDataVersionSignal,
   setInitializeBuildIn,
   setInitializePresetsAndList,
+  staysEmpty,
 } from '../presets/refreshData';
 import { sceneListSignal } from '../presets/sceneList';
 
@@ -38,8 +39,9 @@ export function MainSync(): null {
   return null;
 }
 
-function takeLoadedPreset({ content }: typeof presetSignal.value): void {
-  if (presetIsLoading.peek()) return;
+function takeLoadedPreset({ content, saveFileName }: typeof presetSignal.value): void {
+  // Cards given to the stand-in of a file that is away would replace the user's when that comes back.
+  if (presetIsLoading.peek() || (!content.tableMapping && !staysEmpty(saveFileName))) return;
   try {
     setInitialPresetDezuder(content);
   } catch (error) {
