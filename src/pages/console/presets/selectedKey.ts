@@ -1,5 +1,6 @@
 import { computed } from '@preact/signals-react';
 import { createSharedSignal } from '../../kit/createSharedSignal';
+import { keepAim } from '../../kit/steadyAim';
 import { currentSupportedKeyMap } from '../keys/devices';
 import { KeyActionArea } from '../keys/keyModel';
 
@@ -30,5 +31,9 @@ export function setSelectedPresetKey(
   keyId: number,
   keyActionArea: KeyActionArea = KeyActionArea.Forward,
 ): void {
+  const selected = selectedPresetKeySignal.peek();
+  if (selected.keyId === keyId && selected.keyActionArea === keyActionArea) return;
+  // An open panel follows the key.
+  keepAim();
   selectedPresetKeySignal.value = { keyId, keyActionArea };
 }

@@ -1,4 +1,5 @@
 import { computed, signal } from '@preact/signals-react';
+import { keepAim } from '../../kit/steadyAim';
 
 /** The panels at the console's right edge. */
 export const ResourcesKey = {
@@ -44,6 +45,7 @@ export const mappingModulesResourceLayoutMode = computed(() =>
 
 /** Opens a panel; null closes the open one. */
 export function setActiveResourceKey(key: ResourcesKey | null): void {
+  keepAim();
   change({ activeResourceKey: key });
 }
 

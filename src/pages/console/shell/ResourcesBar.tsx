@@ -2,6 +2,7 @@ import { AnimatePresence, motion } from 'motion/react';
 import type { ReactNode } from 'react';
 import { Button } from '../../kit/Button';
 import { cn } from '../../kit/cn';
+import { keepAim } from '../../kit/steadyAim';
 import { t } from '../../kit/translations';
 import { MvDynamicIcon } from '../icons/MvDynamicIcon';
 import { DeviceSignalDebugger } from '../keys/debugger/DeviceSignalDebugger';
@@ -120,7 +121,10 @@ function TabButton({ tab: { value, icon, title } }: { tab: ResourcesBarTab }) {
           size="icon-lg"
           aria-label={t(title)}
           aria-pressed={isActive}
-          onClick={() => toggleResource(value)}
+          onClick={({ currentTarget }) => {
+            keepAim(currentTarget.closest('aside'));
+            toggleResource(value);
+          }}
           className={cn('text-[#6d6d6f]', isActive && 'bg-[#eeecff] text-[#2b2b2c]')}
         >
           <MvDynamicIcon name={icon} size={20} />

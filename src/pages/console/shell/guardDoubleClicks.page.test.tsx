@@ -1,3 +1,4 @@
+import { signal } from '@preact/signals-react';
 import { useState } from 'react';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
@@ -7,6 +8,7 @@ import {
   DropdownMenuItem,
   DropdownMenuTrigger,
 } from '../../kit/menu/DropdownMenu';
+import { keepAim } from '../../kit/steadyAim';
 import { render } from '../../testing/render';
 import { guardDoubleClicks } from './guardDoubleClicks';
 
@@ -68,4 +70,58 @@ it('lets a double-click do what one click does, but buttons made for it be press
     await userEvent.keyboard('{Escape}');
     await expect.poll(() => document.querySelector('[role=menu]')).toBe(null);
   }
+});
+
+const movedRows = signal<string[]>([]);
+
+function MovedRows({ hear }: { hear: (name: string) => void }) {
+  return (
+    <div>
+      <button type="button" className="block" onClick={() => hear('steady')}>
+        steady
+      </button>
+      <aside>
+        {movedRows.value.map(name => (
+          <button key={name} type="button" className="block h-10" onClick={() => hear(name)}>
+            {name}
+          </button>
+        ))}
+      </aside>
+    </div>
+  );
+}
+
+it('lets a hand that is on its way press only what it has set out for', async () => {
+  onTestFinished(guardDoubleClicks());
+  // However busy the machine is, the hand is quick.
+  vi.spyOn(performance, 'now').mockReturnValue(1000);
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  const heard: string[] = [];
+  movedRows.value = ['old 1', 'old 2', 'old 3'];
+  const view = render(<MovedRows hear={name => heard.push(name)} />);
+  const press = async (name: string) => {
+    await page.getByRole('button', { name }).click();
+    return heard.splice(0).join();
+  };
+  const show = (names: string[], area?: Element | null) => {
+    keepAim(area);
+    movedRows.value = names;
+    return expect.poll(() => view.querySelector('aside')?.textContent).toBe(names.join(''));
+  };
+  await show(['old 2', 'old 1', 'new', 'old 3']);
+  expect([await press('new'), await press('old 1'), await press('steady')]).toEqual([
+    '',
+    '',
+    'steady',
+  ]);
+  // With a press that counts, it has seen what has moved.
+  expect(await press('old 1')).toBe('old 1');
+  await show(['old 1', 'old 3', 'old 2'], view.querySelector('aside'));
+  expect(await press('old 2')).toBe('old 2');
+  await show(['old 2', 'old 1', 'old 3']);
+  expect(await press('old 2')).toBe('');
+  vi.restoreAllMocks();
+  // Longer than between the presses of a double-click.
+  await expect.poll(() => press('old 2'), { interval: 600 }).toBe('old 2');
 });

@@ -1,3 +1,5 @@
+import { forgetMoves, isAimed } from '../../kit/steadyAim';
+
 const CONTROL = 'a, button, input, label, textarea, [role="button"], [role^="menuitem"]';
 /** Each press counts: buttons made for fast pressing take one step more, and texts mark a word. */
 const FAST_CONTROL = '[data-step], input, textarea';
@@ -19,6 +21,8 @@ export function guardDoubleClicks(): () => void {
   /** What the first click was for. */
   let aim: Element | undefined;
   let isStrayPress = false;
+  /** What the pressed element had moved to, or under the pointer, only after the hand set out. */
+  let isMissed = false;
 
   const isStray = (control: Element) =>
     control !== aim || (control.matches(CONTROL) && !control.matches(FAST_CONTROL));
@@ -27,7 +31,8 @@ export function guardDoubleClicks(): () => void {
     const isSecond = press !== undefined && isDoubleClick(press, event);
     press = event;
     pressed = findControl(event);
-    isStrayPress = isSecond && isStray(pressed);
+    isMissed = !isAimed(event);
+    isStrayPress = isMissed || (isSecond && isStray(pressed));
     stopStrayPress(event);
   }
   function stopStrayPress(event: PointerEvent): void {
@@ -42,12 +47,14 @@ export function guardDoubleClicks(): () => void {
     // Clicks by keyboard have no count.
     if (event.detail === 0) return;
     if (event.detail === 1 && !isStrayPress) aim = pressed;
-    else if (isStray(findControl(event))) {
+    else if (isMissed || isStray(findControl(event))) {
       event.preventDefault();
       event.stopImmediatePropagation();
     }
   }
 
+  // Nobody has seen this page yet.
+  forgetMoves();
   const controller = new AbortController();
   const options = { capture: true, signal: controller.signal };
   // Menus open and close with the press itself, and choose when the pointer is let go.

@@ -1,6 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { type PointerEvent, useEffect, useRef, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
+import { hasPointerCome } from '../../../kit/hoverListeners';
+import { hasStoodThere } from '../../../kit/steadyAim';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import type { KeyDetails } from '../../keys/keyModel';
@@ -25,6 +27,9 @@ export function getCompactActionList(details: Pick<KeyDetails, 'rotate' | 'ball'
 
 const CLOSE_DELAY = 100;
 
+const isLevelMenu = (action: CompactAction | null): action is 'wave' | 'rotate' =>
+  action === 'wave' || action === 'rotate';
+
 interface PresetKeyCompactActionsProps {
   keyId: number;
   morvaneKeyDetail: KeyDetails;
@@ -45,6 +50,8 @@ export function PresetKeyCompactActions({
 }: PresetKeyCompactActionsProps) {
   const [openAction, setOpenAction] = useState<CompactAction | null>(null);
   const anchor = useRef<HTMLElement | null>(null);
+  /** Else the icon has come to the pointer. */
+  const hasCome = useRef(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(closing.current), []);
 
@@ -62,18 +69,26 @@ export function PresetKeyCompactActions({
     }, CLOSE_DELAY);
   };
 
+  /** Not while a hand only passes on its way to what has stood there before. */
+  const openUnder = (event: PointerEvent<HTMLElement>, action: CompactAction) => {
+    const { currentTarget: icon } = event;
+    if (!isLevelMenu(action) || !hasCome.current || !hasStoodThere(icon, event)) return;
+    anchor.current = icon;
+    show(action, true);
+  };
+
   const levels = {
     wave: useKeyValue(getVibrationLevel, keyId).value,
     rotate: useKeyValue(getSpeedLevel, keyId).value,
   };
-  const isLevel = openAction === 'wave' || openAction === 'rotate';
+  const isLevel = isLevelMenu(openAction);
   const setLevel = openAction === 'wave' ? setPresetKeyConfigVib : setPresetKeyConfigSpeed;
 
   return (
     <>
       {getCompactActionList(morvaneKeyDetail).map(entry => {
         const { action } = entry;
-        const isLevelAction = action === 'wave' || action === 'rotate';
+        const isLevelAction = isLevelMenu(action);
         return (
           <Button
             key={action}
@@ -85,10 +100,12 @@ export function PresetKeyCompactActions({
             aria-hidden={true}
             className={cn(actionButtonClassName, openAction === action && 'bg-hover')}
             onPointerEnter={event => {
-              if (!isLevelAction) return;
-              anchor.current = event.currentTarget;
-              show(action, true);
+              // Also back from its own menu, which would close.
+              hasCome.current = openAction === action || hasPointerCome(event);
+              openUnder(event, action);
             }}
+            // Who comes before the icon has stood there for a while gets the menu with the next move.
+            onPointerMove={event => openAction !== action && openUnder(event, action)}
             onPointerLeave={isLevelAction ? letGo : undefined}
             onClick={event => {
               event.stopPropagation();
@@ -98,7 +115,9 @@ export function PresetKeyCompactActions({
             }}
           >
             <MvDynamicIcon
-              name={isLevelAction ? getFeedbackIcon(action, levels[action]) : entry.icon}
+              name={
+                'icon' in entry ? entry.icon : getFeedbackIcon(entry.action, levels[entry.action])
+              }
               size={18}
             />
           </Button>

@@ -3,6 +3,7 @@ import { useSignalEffect } from '@preact/signals-react';
 import { useDeferredValue, useLayoutEffect, useRef } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
+import { keepAim } from '../../../kit/steadyAim';
 import { t, translateName } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import { currentPresetConfigList, type ShownCategory } from '../../presets/categories';
@@ -31,7 +32,9 @@ export function ListModeContainer() {
   useSignalEffect(() => {
     const keyId = presetListKeyScrollRequestSignal.value?.keyId;
     const row = list.current?.querySelector(`[data-preset-list-key="${keyId}"]`);
-    if (list.current && row) scrollToMiddle(list.current, row);
+    if (!list.current || !row) return;
+    keepAim();
+    scrollToMiddle(list.current, row);
   });
   const showCategory = (index: number) => {
     const category = list.current?.children[index];

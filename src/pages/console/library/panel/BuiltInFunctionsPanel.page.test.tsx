@@ -49,8 +49,8 @@ const lists = () =>
   );
 
 it('goes back as fast as one likes, but not out of the panel with a double-click', async () => {
-  onTestFinished(guardDoubleClicks());
   setActiveResourceKey(ResourcesKey.Function);
+  onTestFinished(guardDoubleClicks());
   showPanel();
   await click('Tools');
   await click('Brushes');

@@ -1,6 +1,7 @@
 import { computed, effect, signal } from '@preact/signals-react';
 import type { BuiltInTreeNode } from '../../../../common/preset/builtIn';
 import { systemLanguageCode } from '../../../kit/language';
+import { keepAim } from '../../../kit/steadyAim';
 import {
   selectedPresetKeyId,
   setSelectedPresetKey,
@@ -114,6 +115,8 @@ export function createFunctionsPanel() {
         expandedPath.value = isOpen ? parents : [...parents, nodeId];
         return;
       }
+      // Columns to its right close.
+      keepAim();
       assignFunction(node);
       // It may stand in other categories, too: the one in which it was chosen stays open.
       if (selectedFunctionNodeId.peek() === nodeId) expandedPath.value = parents;

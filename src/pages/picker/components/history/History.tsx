@@ -25,6 +25,7 @@ export function History({
   colors,
   selectedIndex,
   onSelect,
+  getHexAtPress = index => colors[index],
   onRemove,
 }: {
   size: ColorPickerSizeLevel;
@@ -33,7 +34,9 @@ export function History({
   colors: readonly string[];
   /** -1 for none. */
   selectedIndex: number;
+  /** Both mean the place that was pressed, and what stood there for the hand. */
   onSelect: (index: number) => void;
+  getHexAtPress?: (index: number) => string | undefined;
   onRemove?: (index: number) => void;
 }) {
   const { height, dotSize, hotZone, containerPaddingX, containerPaddingY } =
@@ -54,7 +57,7 @@ export function History({
 
   function toggleMenu(index: number, dot: HTMLElement): void {
     const wasOpen = takeMenuAtPress()?.index === index;
-    setMenu(wasOpen ? null : { index, hex: colors[index] ?? '', dot, openedAt: Date.now() });
+    setMenu(wasOpen ? null : { index, hex: getHexAtPress(index) ?? '', dot, openedAt: Date.now() });
   }
 
   function removeMenuColor(): void {

@@ -1,6 +1,7 @@
 import { useSignalEffect } from '@preact/signals-react';
 import type { ComponentProps } from 'react';
 import { oklchToHex } from '../../../../common/color/oklch';
+import { useAimed } from '../../../kit/useAimed';
 import { colorInfoToOklch } from '../../color/colorInfoConversions';
 import { History } from '../../components/history/History';
 import { getColorHistoryColorKey } from '../../state/colors/colorHistory';
@@ -29,20 +30,27 @@ export function LegacyHistoryConnector(
 
   const colors = colorHistoryColors.value;
   const keys = colors.map(getColorHistoryColorKey);
+  // With each stroke a colour enters the row and moves the others.
+  const { atPress, changesItself } = useAimed(colors);
   return (
     <History
       {...look}
       colors={colors.map(oklchToHex)}
       selectedIndex={keys.indexOf(colorPickerHistorySelectedKey.value ?? '')}
       onSelect={index => {
-        const color = colors[index];
+        const color = atPress()[index];
         if (!color) return;
         applyStoredColor(color);
         selectColorPickerHistoryColor(getColorHistoryColorKey(color));
       }}
+      getHexAtPress={index => {
+        const color = atPress()[index];
+        return color && oklchToHex(color);
+      }}
       onRemove={index => {
         const key = keys[index];
         if (key === undefined) return;
+        changesItself();
         removeColorHistoryColor(key);
         if (key === colorPickerHistorySelectedKey.peek()) clearColorPickerHistorySelection();
       }}

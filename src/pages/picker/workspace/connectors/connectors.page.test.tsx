@@ -1,7 +1,7 @@
 import { testTransport } from '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import { signal } from '@preact/signals-react';
-import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { hexToOklch, oklchToHex } from '../../../../common/color/oklch';
 import type { Lch } from '../../../../common/color/spaces';
@@ -118,6 +118,25 @@ describe('the history', () => {
     setControlledColorInfo(hexToColorInfo('#abcdef'));
     await expect.poll(() => newest.ariaPressed).toBe('false');
   });
+});
+
+test('a press in the history means the colour that stood there when the hand set out', async () => {
+  const [red, green, blue] = ['#ff0000', '#00ff00', '#0000ff'].map(oklch) as [Lch, Lch, Lch];
+  for (const color of [red, green]) commitColorHistoryColor(color);
+  render(<LegacyHistoryConnector {...look} />);
+  const places = findAll('history-dot') as Element[];
+  const press = async (place: number) => {
+    await mouse.click(places[place] as Element);
+    return controlledFullColorInfo.value.foreColor?.oklchValue;
+  };
+  // However busy the machine is, the hand is quick.
+  vi.spyOn(performance, 'now').mockReturnValue(1000);
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  commitColorHistoryColor(blue);
+  await expect.poll(() => places[0]?.ariaLabel).toBe('#0000ff');
+  // The first press is near enough to see what the second one hits.
+  expect([await press(1), await press(1)]).toEqual([red, green]);
 });
 
 describe('swatch cards', () => {

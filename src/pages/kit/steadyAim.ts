@@ -1,0 +1,96 @@
+/** A hand that presses now has set out so long ago, for what stood there then. */
+export const REACH_MS = 650;
+/** By then everything rests again, and every hand that did not know of it has arrived. */
+const END_MS = 1500;
+/** Until then, this often is looked where things are. */
+const LOOK_MS = 100;
+
+const PRESSABLE = 'a, button, input, label, textarea, [role="button"], [data-pressable]';
+/** What floats above the page has been opened by the hand itself. */
+const FLOATING = '[role="menu"], [role="dialog"], [role="alertdialog"]';
+
+interface Place {
+  area: DOMRect;
+  /** A press on a chosen entry takes it back. */
+  ariaPressed: string | null;
+}
+
+/** Where everything that can be pressed has stood from that time on. */
+interface View {
+  since: number;
+  places: ReadonlyMap<Element, Place>;
+}
+
+/** Oldest first; none when nothing has moved lately. */
+let views: View[] = [];
+let endsAt = 0;
+let ownArea: Element | undefined;
+let isTold = false;
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Whoever is about to move, open or replace something tells so here: a hand that is already on its way then
+ * presses nothing but what it has set out for. What a press does to the area that it is in, was meant so.
+ */
+export function keepAim(area?: Element | null): void {
+  // One press may change several things; the first to tell knows best.
+  // State is tested without a page, too.
+  if (isTold || !globalThis.document) return;
+  isTold = true;
+  queueMicrotask(() => {
+    isTold = false;
+  });
+  ownArea = area ?? undefined;
+  endsAt = performance.now() + END_MS;
+  if (views.length === 0) look();
+}
+
+/** Whether what is pressed is what the hand has set out for. */
+export function isAimed(event: MouseEvent): boolean {
+  const pressed = (event.target as Element).closest(PRESSABLE);
+  if (!pressed) return true;
+  if (!hasStoodThere(pressed, event)) return false;
+  // From here on, the hand has seen what has moved.
+  forgetMoves();
+  return true;
+}
+
+export function forgetMoves(): void {
+  views = [];
+  endsAt = 0;
+}
+
+/** Whether an element below the pointer was there already when the hand set out. */
+export function hasStoodThere(
+  element: Element,
+  { clientX: x, clientY: y, timeStamp }: Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>,
+): boolean {
+  const view = views.findLast(({ since }) => since <= timeStamp - REACH_MS) ?? views[0];
+  if (!view || ownArea?.contains(element) || element.closest(FLOATING)) return true;
+  const { area, ariaPressed } = view.places.get(element) ?? {};
+  return (
+    area !== undefined &&
+    ariaPressed === element.ariaPressed &&
+    x >= area.left &&
+    x <= area.right &&
+    y >= area.top &&
+    y <= area.bottom
+  );
+}
+
+function look(): void {
+  clearTimeout(timer);
+  const now = performance.now();
+  if (now >= endsAt) {
+    forgetMoves();
+    return;
+  }
+  const places = new Map<Element, Place>();
+  for (const element of document.querySelectorAll(PRESSABLE)) {
+    const { ariaPressed } = element;
+    places.set(element, { area: element.getBoundingClientRect(), ariaPressed });
+  }
+  const oldest = views.findLastIndex(({ since }) => since <= now - REACH_MS);
+  views = [...views.slice(Math.max(0, oldest)), { since: now, places }];
+  timer = setTimeout(look, LOOK_MS);
+}
