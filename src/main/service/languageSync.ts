@@ -17,7 +17,10 @@ export function setupWebSocketJavaLanguageSync(): void {
   });
 }
 
-/** "zh_CN" becomes "zh-CN". */
+/** "zh_CN" becomes "zh-CN", and Java's "zh_TW_#Hant" becomes "zh-Hant-TW". */
 function normalizeLanguageCode(locale: string): string {
-  return locale.trim().replaceAll('_', '-');
+  const [language, ...parts] = locale.trim().split(/[_-]+/);
+  const script = parts.find(part => part.startsWith('#'));
+  const others = parts.filter(part => part !== script);
+  return [language, script?.slice(1), ...others].filter(Boolean).join('-');
 }

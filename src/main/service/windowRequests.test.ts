@@ -152,6 +152,8 @@ test('the language of the device service becomes a user setting, beside those of
   };
   await loadFileSignal(userConfigSignalKey, { saveFileName: userConfigSaveFileName });
   await configure({ view: 'card', language: 'en' });
+  await tell('zh_TW_#Hant');
+  await expect.poll(() => config().content).toEqual({ view: 'card', language: 'zh-Hant-TW' });
   await tell(' zh_CN ', '  ');
   await expect.poll(() => config().content).toEqual({ view: 'card', language: 'zh-CN' });
   await tell('fr');

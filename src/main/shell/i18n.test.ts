@@ -84,7 +84,11 @@ it('stores what pages speak only while no language is configured that there is',
     ['fr', 'fr'],
     ['ja-JP', 'ja'],
     ['zh', 'zh-CN'],
+    ['zh-Hans-HK', 'zh-CN'],
+    ['zh-SG', 'zh-CN'],
     ['zh-TW', 'zh-TW'],
+    ['zh-HK', 'zh-TW'],
+    ['zh-Hant-TW', 'zh-TW'],
     ['pt-BR', 'en'],
   ] as const) {
     configureLanguage(code);

@@ -54,9 +54,18 @@ function storeDefaultLanguage(code: string): void {
 /** For the user's settings, which all pages follow: "ja-JP" is stored as "ja" when only that has texts. */
 export function configureLanguage(code: string): void {
   const { codes } = translations;
-  const languageOf = (name: string) => name.split('-')[0];
-  const similar = codes.find(known => languageOf(known) === languageOf(code)) ?? code;
+  const similar = codes.find(known => readWriting(known) === readWriting(code)) ?? code;
   changeConfiguredLanguage('language', () => (codes.includes(code) ? code : similar));
+}
+
+/** Chinese is written in two ways: in Hong Kong as in Taiwan, in Singapore as in China. */
+function readWriting(code: string): string {
+  try {
+    const { language, script } = new Intl.Locale(code).maximize();
+    return `${language}-${script}`;
+  } catch {
+    return code;
+  }
 }
 
 function changeConfiguredLanguage(

@@ -1,5 +1,10 @@
 import { afterEach, beforeEach, expect, it } from 'vitest';
+import {
+  getColorPickDialogPortalWindowKey,
+  getColorPickerOriginalImagePortalWindowKey,
+} from '../../../common/portalKeys';
 import { startPickers, type TestPicker } from '../../picker/testPickers';
+import { openTestPortal } from '../pickerFixture';
 
 const { system, open, end } = startPickers({ os: 'win32' });
 const { clock, input } = system;
@@ -79,6 +84,22 @@ it.each([
   expect(await used()).toEqual([]);
   for (const code of ['Space', 'ControlLeft']) input.keyUp(code);
   input.setForeground({ processId: 7, name: 'CLIPStudioPaint' });
+  await stroke();
+  expect(await used()).toEqual([red]);
+});
+
+it.each([
+  ['dialog', getColorPickDialogPortalWindowKey],
+  ['original-image viewer', getColorPickerOriginalImagePortalWindowKey],
+])('does not count a press that closes a %s, but the next stroke', async (_, getKey) => {
+  const area = { x: 1000, y: 600, width: 200, height: 100 };
+  const portal = await openTestPortal(system, picker.window, getKey(picker.window.id), area);
+  choose(red);
+  system.displays.setCursor({ x: 1100, y: 650 });
+  input.press();
+  portal.hide();
+  input.release();
+  expect(await used()).toEqual([]);
   await stroke();
   expect(await used()).toEqual([red]);
 });

@@ -7,7 +7,10 @@ import { colorPickWindows } from '../../registry/pickers';
 import { handleOneWay, sendToPage } from '../../shell/bridge';
 import { logger } from '../../shell/logger';
 import { safeInputHookOn } from '../native/safeInputHookOn';
-import { isCursorInColorPickSolidOrGuidePortal } from '../pointer/cursorAreas';
+import {
+  isCursorInColorPickParentInteractionBlockingPortal,
+  isCursorInColorPickSolidOrGuidePortal,
+} from '../pointer/cursorAreas';
 import { LEFT_MOUSE_BUTTON } from '../pointer/pointerState';
 import { isHostApplication } from './isHostApplication';
 import {
@@ -41,6 +44,8 @@ const usage = perDesktop(() => ({
   pendingCommit: undefined as { color: Lch; timer: Timer } | undefined,
   /** Of the whole desktop; a press in a dialog counts as well. */
   isLeftButtonDown: false,
+  /** The last press was in a picker or a window that it has opened, which may be gone before the release. */
+  isOwnPress: false,
   pressedKeyCodes: new Set<string>(),
 }));
 
@@ -50,8 +55,13 @@ export function setupColorPickUsageRecord(): void {
   safeInputHookOn('mousePress', ({ button, ...point }) => {
     if (button !== LEFT_MOUSE_BUTTON) return;
     // Word that the pointer has left the picker may come only after the stroke.
-    leavePanels(desktop.displays.physicalToLogical(point));
+    const place = desktop.displays.physicalToLogical(point);
+    leavePanels(place);
     usage.isLeftButtonDown = true;
+    const windowIds = [...colorPickWindows.keys()];
+    usage.isOwnPress =
+      isCursorInAnyColorPickPanel(place) ||
+      isCursorInColorPickParentInteractionBlockingPortal(place, windowIds);
   });
   safeInputHookOn('mouseRelease', async ({ button, modifiers }) => {
     if (button !== LEFT_MOUSE_BUTTON) return;
@@ -106,7 +116,7 @@ async function endStroke(modifiers: InputModifiers): Promise<void> {
   const release = {
     now: desktop.clock.now(),
     exclusionKeyPressed: isColorPickUsageExclusionKeyPressed(modifiers),
-    cursorInPanel: isCursorInAnyColorPickPanel(),
+    cursorInPanel: usage.isOwnPress || isCursorInAnyColorPickPanel(),
   };
   const hostFocused = await isHostApplication(task);
   // Meanwhile another colour may have been chosen.

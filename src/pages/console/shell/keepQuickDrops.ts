@@ -53,5 +53,7 @@ async function findDrop(start: Point): Promise<Point | undefined> {
 
 const toPage = ({ x, y }: Point): Point => ({ x: x - screenX, y: y - screenY });
 
-/** The browser rounds its points. */
-const isNear = (a: Point, b: Point) => Math.abs(a.x - b.x) <= 1 && Math.abs(a.y - b.y) <= 1;
+/** The browser rounds its points and, where the display is scaled, the place of the window. */
+const ROUNDING_PX = 2;
+const isNear = (a: Point, b: Point) =>
+  Math.abs(a.x - b.x) <= ROUNDING_PX && Math.abs(a.y - b.y) <= ROUNDING_PX;

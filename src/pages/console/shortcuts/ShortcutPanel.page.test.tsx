@@ -1,4 +1,8 @@
-import '../../../bridge/testTransport';
+import { testTransport } from '../../../bridge/testTransport';
+import {
+  type ConnectedDevice,
+  connectedDevicesSignalKey,
+} from '../../../common/protocol/webSocketServers';
 import '../../kit/kit.css';
 import { monitorForElements } from '@atlaskit/pragmatic-drag-and-drop/element/adapter';
 import { createRoot, type Root } from 'react-dom/client';
@@ -233,6 +237,22 @@ it('names a shortcut for the key of the beginning, also while another one is use
   await press('{Enter}');
   await expect.poll(shortcutOfKey).toBe('CTRL+S');
   expect(shortcutOfOther()).toBe('');
+});
+
+it('keeps a name that is being typed while the controller goes away', async () => {
+  const tellDevices = (value: Record<string, ConnectedDevice>) =>
+    testTransport.emit('IpcSignalUpdated', { key: connectedDevicesSignalKey, value });
+  tellDevices({ knob: { deviceId: 'knob', model: '501' } });
+  setSelectedPresetKey(KEY);
+  await userEvent.click(field());
+  await press('{Alt>}k{/Alt}');
+  await expect.poll(() => rows()[0]).toBe('ALT+K: Add name');
+  await userEvent.click(row('ALT+K').querySelector('button') as HTMLElement);
+  await press('New ');
+  tellDevices({});
+  await press('layer{Enter}');
+  await expect.poll(() => rows().at(-1)).toBe('ALT+K: New layer');
+  expect(shortcutOfKey()).toBe('ALT+K');
 });
 
 it('gives a record that is clicked to the selected key, whatever key its name is being typed for', async () => {

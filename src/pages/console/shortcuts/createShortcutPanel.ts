@@ -33,7 +33,8 @@ export function createShortcutPanel() {
   const keyId = computed(() => naming.value?.keyId ?? selectedPresetKeyId.value);
   const side = computed(() => naming.value?.side ?? selectedPresetKeyActionArea.value);
   const keyShortcut = computed(() => getPresetKeyConfigShortcutByKeyId(keyId.value, side.value));
-  const hasKey = () => currentSupportedKeyMap.value[keyId.value] === true;
+  /** Follows the selection only: what is being typed stays when the controller goes or is exchanged. */
+  const hasKey = () => currentSupportedKeyMap.peek()[keyId.value] === true;
   const scrollResets = signal(0);
   const scrollToTop = () => {
     scrollResets.value += 1;
