@@ -36,7 +36,7 @@ import {
   beginColorPickBandedPenWindowDrag,
   isColorPickBandedPenDragFor,
 } from './moves/penWindowDrag';
-import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
+import { finishColorPickNativeWindowDrag, takeHold } from './moves/userDrag';
 import { startColorUpdates } from './page/colorUpdates';
 import { describeWholeConfig, resolveConfigApplied, withColors } from './page/configHandOver';
 import {
@@ -243,7 +243,7 @@ function handleMoves(): void {
 
 function startWindowMove(entry: ColorPickWindowEntry): void {
   raiseColorPickWindowForUserActivate(entry.window, { defer: true });
-  beginDrag(entry);
+  takeHold(entry);
 }
 
 function handleUserResize(): void {

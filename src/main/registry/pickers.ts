@@ -113,6 +113,8 @@ interface ColorHandOver {
 /** `moves/userDrag` alone changes it. */
 interface UserDrag {
   isActive: boolean;
+  /** Where the window stood when it was pressed. */
+  pressedAt?: Point;
   lastStepAt: number;
 }
 

@@ -11,6 +11,7 @@ import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { clearPendingLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
+import { hasOnlyBeenPressed } from '../moves/userDrag';
 import {
   commitDroppedPosition,
   scheduleDebouncedResidentMoveNotification,
@@ -63,18 +64,22 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     scheduleDebouncedResidentMoveNotification(entry, place);
   };
   const finishAt = (settled: Rectangle) => {
-    pin(settled);
     notice.tell(false, settled, workAreaChanged);
     flushDeferredLayout(entry);
   };
 
+  const hasMoved = !hasOnlyBeenPressed(entry);
   if (!isSamePoint(target, bounds)) {
     notice.forget();
     const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
     pin(inside);
     clearUserDragSample(entry);
-    glideInside(entry, bounds, inside, display, finishAt, () =>
+    const finishInside = (settled: Rectangle) => {
+      pin(settled);
+      finishAt(settled);
+    };
+    glideInside(entry, bounds, inside, display, finishInside, () =>
       notice.tell(false, window.getBounds()),
     );
     return;
@@ -84,6 +89,8 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
     runProgrammaticWindowMove(entry, () => nudgeWindow(window, { x }, workArea));
   }
+  // It may stand here only because it does not fit at its own place now. That of an edited one is known apart.
+  if (hasMoved || entry.layout.editExpansion) pin(bounds);
   finishAt(bounds);
 }
 

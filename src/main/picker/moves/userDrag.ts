@@ -1,3 +1,4 @@
+import { isSamePoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
@@ -17,11 +18,26 @@ const nativeWindowDragStaleMs = 250;
 
 // The one way into a user's drag, and the ways out of it. While it lasts, nothing else moves the window.
 
-/** The user has taken hold of the window, or goes on dragging it. */
+/** The user has pressed the window, and may let go without moving it. */
+export function takeHold(entry: ColorPickWindowEntry): void {
+  const { x, y } = entry.window.getBounds();
+  beginDrag(entry);
+  entry.drag.pressedAt = { x, y };
+}
+
+/** After a drag: whether the window stands where it was pressed. */
+export function hasOnlyBeenPressed({ drag, window }: ColorPickWindowEntry): boolean {
+  const { pressedAt } = drag;
+  drag.pressedAt = undefined;
+  return isSamePoint(window.getBounds(), pressedAt);
+}
+
+/** The user drags the window, perhaps for some time already. */
 export function beginDrag(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
   entry.cancelLayoutAnimation?.({ x, y });
   expectUserMove(entry);
+  if (!entry.drag.isActive) entry.drag.pressedAt = undefined;
   entry.drag.isActive = true;
   noteDragStep(entry);
   entry.tracker.dragBegun(entry);

@@ -125,6 +125,10 @@ describe.each(['resident', 'temporary'] as const)('a pinned %s window', windowMo
     // There the window does not fit at its place.
     await scaleTo(2);
     expect(position()).toEqual({ x: 960 + 580, y: 576 - 312 });
+    // A press on the header that moves nothing.
+    picker.page.sendOneWay('ColorPickWindowStartMove');
+    picker.page.sendOneWay('ColorPickWindowFinishMove');
+    await clock.advance(1000);
     await hold(true);
     await hold(false);
     input.press();
