@@ -45,12 +45,13 @@ export function dispatchRendererRawMessage(
     return;
   }
 
+  const deviceId = getMessageDeviceId(message);
+  const isHeard = deviceId !== null && sendWebSocketServerToDevice(deviceId, message, text);
   if (message.type === 'notification') {
-    rememberEdits(message);
+    rememberEdits(message, isHeard);
     noteUse();
   }
-  const deviceId = getMessageDeviceId(message);
-  if (deviceId !== null && sendWebSocketServerToDevice(deviceId, message, text)) return;
+  if (isHeard) return;
   if (message.type === 'notification') {
     logDroppedNotification(message, deviceId ?? '-');
     return;

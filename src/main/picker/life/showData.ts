@@ -7,12 +7,17 @@ import {
   resolveColorPickWindowMode,
 } from '../../../common/picker/windowConfig';
 import { colorPickDangerousPanelReportsSchema } from '../../../common/protocol/colorPickConfig';
+import {
+  colorPickLayoutEditSaveType,
+  colorPickUpdateSwatchCardsConfigType,
+} from '../../../common/protocol/deviceServiceTexts';
 import type { colorPickShowDataSchema } from '../../../common/protocol/requests';
 import { SWATCH_CARDS_SIGNAL_KEY } from '../../../common/protocol/swatchCardConfig';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
-import { setSignalValue } from '../../shell/sharedValues';
+import { getSignal, setSignalValue } from '../../shell/sharedValues';
 import { clearUserDragSample, draggedPositionAheadOfReportedBounds } from '../moves/dragSample';
-import { keepTabConfig } from '../page/rememberEdits';
+import { getCardsCopy, getTabsCopy, isNews } from '../page/deviceCopies';
+import { keepTabConfig, repeatEdit } from '../page/rememberEdits';
 import { isResidentMovePending } from '../places/placeNotices';
 import {
   isPositionOnAnotherDisplay,
@@ -60,16 +65,29 @@ export function adoptShowData(
   if (windowMode === 'temporary' && config.isResident) placePinnedTabs(entry);
   // Without any, the page keeps those that it has.
   const tabs = resolveColorPickTabConfig(data?.config, windowMode);
-  if (tabs || !entry.tabConfig) keepTabConfig(entry, tabs);
+  if (tabs && !isNews(getTabsCopy(entry), tabs)) {
+    repeatEdit(entry, colorPickLayoutEditSaveType, { tabs: entry.tabConfig });
+  } else if (tabs || !entry.tabConfig) {
+    keepTabConfig(entry, tabs);
+  }
   if (data?.dangerousPanelReports !== undefined) {
     const reports = colorPickDangerousPanelReportsSchema.parse(data.dangerousPanelReports);
     entry.dangerousPanelReports = reports;
   }
   if (data?.swatchCardConfigs !== undefined) {
-    setSignalValue(SWATCH_CARDS_SIGNAL_KEY, data.swatchCardConfigs ?? []);
+    adoptCards(entry, data.swatchCardConfigs ?? []);
   }
   entry.windowMode ??= config.windowMode;
   return pinned ?? requested;
+}
+
+function adoptCards(entry: ColorPickWindowEntry, cards: unknown[]): void {
+  if (isNews(getCardsCopy(), cards)) {
+    setSignalValue(SWATCH_CARDS_SIGNAL_KEY, cards);
+    return;
+  }
+  const swatchCards = getSignal(SWATCH_CARDS_SIGNAL_KEY)?.value;
+  repeatEdit(entry, colorPickUpdateSwatchCardsConfigType, { swatchCards });
 }
 
 /** The first mode that a show names holds for the window's life. */

@@ -63,7 +63,8 @@ export async function showManagedColorPickWindow(
   const applied = waitForConfigApplied(entry, revision);
   sendConfigPayload(window, {
     ...describeConfig(entry),
-    tabConfig: resolveColorPickTabConfig(data?.config, entry.windowMode),
+    // Its own, or the user's newer ones.
+    tabConfig: resolveColorPickTabConfig(data?.config, entry.windowMode) && entry.tabConfig,
     dangerousPanelReports: entry.dangerousPanelReports,
   });
   const isInTime = await applied;

@@ -1,0 +1,47 @@
+import { isDeepStrictEqual } from 'node:util';
+import { perDesktop } from '../../../desktop/current';
+import type { ColorPickWindowEntry } from '../../registry/pickers';
+
+/**
+ * What the device service has of something that the user edits here. It keeps cards and layouts, and hears of no
+ * edit while its controller is away.
+ */
+export interface DeviceCopy {
+  content: unknown;
+  hasMissedEdit: boolean;
+}
+
+const createCopy = (): DeviceCopy => ({ content: undefined, hasMissedEdit: false });
+
+const cards = perDesktop(() => ({ copy: createCopy() }));
+const tabs = new WeakMap<ColorPickWindowEntry, DeviceCopy>();
+
+/** Of the cards, which all pickers share. */
+export const getCardsCopy = (): DeviceCopy => cards.copy;
+
+/** Of the tabs of one picker. */
+export function getTabsCopy(entry: ColorPickWindowEntry): DeviceCopy {
+  const copy = tabs.get(entry) ?? createCopy();
+  tabs.set(entry, copy);
+  return copy;
+}
+
+/** The user has made this of it. */
+export function noteEdit(copy: DeviceCopy, content: unknown, isHeard: boolean): void {
+  if (isHeard) copy.content = content;
+  copy.hasMissedEdit = !isHeard;
+}
+
+/** The device service brings its own: false when that is only what it had before an edit that it has missed. */
+export function isNews(copy: DeviceCopy, content: unknown): boolean {
+  if (copy.hasMissedEdit && isDeepStrictEqual(withoutNull(content), withoutNull(copy.content))) {
+    return false;
+  }
+  Object.assign(copy, { content, hasMissedEdit: false });
+  return true;
+}
+
+/** What is not set may be left out, or be null. */
+function withoutNull(content: unknown): unknown {
+  return JSON.parse(JSON.stringify([content], (_key, value) => value ?? undefined));
+}
