@@ -98,7 +98,16 @@ function KeyName({ text }: { text: string }) {
   const { events, tip } = useHoverTip(name => isCut(name.firstElementChild as Element) && text);
   return (
     <span className="relative min-w-0" {...events}>
-      <span className={twoLines}>{withBreaks(text)}</span>
+      <span
+        className={cn(
+          twoLines,
+          // Beside an open panel, three keys stand one below the other.
+          text.split('+').length > 2 &&
+            '@max-xl:line-clamp-3 @max-xl:text-[11px] @max-xl:leading-[14px]',
+        )}
+      >
+        {withBreaks(text)}
+      </span>
       {tip}
     </span>
   );
