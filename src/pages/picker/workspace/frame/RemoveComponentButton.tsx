@@ -2,6 +2,7 @@ import { useId } from 'react';
 import { createPortal } from 'react-dom';
 import { cn } from '../../../kit/cn';
 import { hoverListeners } from '../../../kit/hoverListeners';
+import { isAimed, keepAim } from '../../../kit/steadyAim';
 import { t } from '../../../kit/translations';
 import { MvCppReduceLine } from '../../state/looks/icons';
 import { COLOR_PICKER_Z_LAYER } from '../../state/looks/layers';
@@ -51,6 +52,9 @@ export function RemoveComponentButton({
       }}
       onClick={event => {
         event.stopPropagation();
+        // After the last removal, another button may have come below the pointer. Keys have no place.
+        if (event.detail > 0 && !isAimed(event.nativeEvent)) return;
+        keepAim();
         onRemove();
       }}
     >
