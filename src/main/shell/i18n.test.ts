@@ -89,6 +89,7 @@ it('stores what pages speak only while no language is configured that there is',
     ['zh-TW', 'zh-TW'],
     ['zh-HK', 'zh-TW'],
     ['zh-Hant-TW', 'zh-TW'],
+    ['fr-FR@euro', 'fr'],
     ['pt-BR', 'en'],
   ] as const) {
     configureLanguage(code);

@@ -54,7 +54,11 @@ function storeDefaultLanguage(code: string): void {
 /** For the user's settings, which all pages follow: "ja-JP" is stored as "ja" when only that has texts. */
 export function configureLanguage(code: string): void {
   const { codes } = translations;
-  const similar = codes.find(known => readWriting(known) === readWriting(code)) ?? code;
+  const languageOf = (name: string) => name.split('-')[0];
+  const similar =
+    codes.find(known => readWriting(known) === readWriting(code)) ??
+    codes.find(known => languageOf(known) === languageOf(code)) ??
+    code;
   changeConfiguredLanguage('language', () => (codes.includes(code) ? code : similar));
 }
 
@@ -64,6 +68,7 @@ function readWriting(code: string): string {
     const { language, script } = new Intl.Locale(code).maximize();
     return `${language}-${script}`;
   } catch {
+    // Some systems tell more than a language: "de-DE@euro".
     return code;
   }
 }

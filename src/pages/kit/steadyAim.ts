@@ -33,8 +33,7 @@ let timer: ReturnType<typeof setTimeout> | undefined;
  * presses nothing but what it has set out for. What a press does to the area that it is in, was meant so.
  */
 export function keepAim(area?: Element | null): void {
-  // One press may change several things; the first to tell knows best.
-  // State is tested without a page, too.
+  // One press may change several things; the first to tell knows best. Tests of rules have no page.
   if (isTold || !globalThis.document) return;
   isTold = true;
   queueMicrotask(() => {

@@ -65,8 +65,10 @@ export function setupColorPickUsageRecord(): void {
   });
   safeInputHookOn('mouseRelease', async ({ button, modifiers }) => {
     if (button !== LEFT_MOUSE_BUTTON) return;
-    usage.isLeftButtonDown = false;
-    await endStroke(modifiers);
+    const { isOwnPress } = usage;
+    // The next press may be missed.
+    Object.assign(usage, { isLeftButtonDown: false, isOwnPress: false });
+    await endStroke(modifiers, isOwnPress);
   });
   handleOneWay('ColorPickUsageColorChanged', (_sender, value) => {
     const { data } = colorChangeSchema.safeParse(value);
@@ -110,13 +112,13 @@ function changeColor({ source, ...change }: z.infer<typeof colorChangeSchema>): 
 }
 
 /** The user has let go of the left button somewhere. */
-async function endStroke(modifiers: InputModifiers): Promise<void> {
+async function endStroke(modifiers: InputModifiers, isOwnPress: boolean): Promise<void> {
   const { task } = usage.record;
   if (task?.phase !== 'monitoring') return;
   const release = {
     now: desktop.clock.now(),
     exclusionKeyPressed: isColorPickUsageExclusionKeyPressed(modifiers),
-    cursorInPanel: usage.isOwnPress || isCursorInAnyColorPickPanel(),
+    cursorInPanel: isOwnPress || isCursorInAnyColorPickPanel(),
   };
   const hostFocused = await isHostApplication(task);
   // Meanwhile another colour may have been chosen.

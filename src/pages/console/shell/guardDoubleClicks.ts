@@ -13,7 +13,7 @@ const FARTHEST_PX = 8;
 
 /**
  * A double-click does what one click does. Its second press would take back what the first one did, or hit
- * what has just moved below the pointer, which nobody aimed at.
+ * what has just moved below the pointer, which nobody aimed at. Neither has any other press an effect on that.
  */
 export function guardDoubleClicks(): () => void {
   let press: PointerEvent | undefined;
@@ -21,7 +21,7 @@ export function guardDoubleClicks(): () => void {
   /** What the first click was for. */
   let aim: Element | undefined;
   let isStrayPress = false;
-  /** What the pressed element had moved to, or under the pointer, only after the hand set out. */
+  /** The pressed element has come there only after the hand set out. */
   let isMissed = false;
 
   const isStray = (control: Element) =>
