@@ -1,5 +1,15 @@
-import { chmod, lstat, readdir, realpath, rename, rm, stat, writeFile } from 'node:fs/promises';
-import { basename, dirname, join } from 'node:path';
+import {
+  chmod,
+  link,
+  readdir,
+  readlink,
+  realpath,
+  rename,
+  rm,
+  stat,
+  writeFile,
+} from 'node:fs/promises';
+import { basename, dirname, join, resolve } from 'node:path';
 import { isProcessRunning } from '../../desktop/isProcessRunning';
 
 /** Of this process, so that two writes of one file at once do not share what they write beside it. */
@@ -7,23 +17,24 @@ let writeCount = 0;
 
 /**
  * The file holds either its old or its new content, whatever happens meanwhile. It keeps its mode, and
- * where the path is a link, the linked file is written.
+ * where the path is a link, the linked file is written, also one that is not there yet. With `isNew` it fails
+ * when there is a file after all.
  */
-export async function replaceFile(path: string, content: string | Uint8Array): Promise<void> {
+export async function replaceFile(
+  path: string,
+  content: string | Uint8Array,
+  { isNew = false } = {},
+): Promise<void> {
   const existing = await findLinked(path);
-  if (!existing && (await isLink(path))) {
-    // What it leads to may come back. Fails while the folder there is missing, too.
-    await writeFile(path, content, { flush: true });
-    return;
-  }
   const mode = existing && (await stat(existing)).mode;
-  const filePath = existing ?? path;
+  const filePath = existing ?? (await followLinks(path));
   writeCount += 1;
   const besidePath = `${filePath}.${process.pid}-${writeCount}.tmp`;
   try {
     await writeFile(besidePath, content, { flush: true });
     if (mode !== undefined) await chmod(besidePath, mode);
-    await rename(besidePath, filePath);
+    if (isNew) await moveToFreePlace(besidePath, filePath);
+    else await rename(besidePath, filePath);
   } catch (error) {
     await rm(besidePath, { force: true });
     throw error;
@@ -53,6 +64,19 @@ async function findLinked(path: string): Promise<string | undefined> {
   }
 }
 
-async function isLink(path: string): Promise<boolean> {
-  return (await lstat(path).catch(() => undefined))?.isSymbolicLink() ?? false;
+/** To where there is nothing yet. */
+async function followLinks(path: string): Promise<string> {
+  const target = await readlink(path).catch(() => undefined);
+  return target === undefined ? path : followLinks(resolve(dirname(path), target));
+}
+
+async function moveToFreePlace(from: string, to: string): Promise<void> {
+  try {
+    await link(from, to);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code === 'EEXIST') throw error;
+    // Not every disk knows such links.
+    return rename(from, to);
+  }
+  await rm(from);
 }

@@ -201,7 +201,7 @@ function isSaved({ document, savedDocument, isOnDisk }: SignalFile): boolean {
   return isOnDisk && document === savedDocument;
 }
 
-async function store(file: SignalFile): Promise<void> {
+async function store(file: SignalFile, isSecondTry = false): Promise<void> {
   // On a slow disk the write before has taken the change along.
   if (isSaved(file)) return;
   file.ownChanges = joinRepeated(file.ownChanges);
@@ -217,7 +217,14 @@ async function store(file: SignalFile): Promise<void> {
   const content = addChanges(written, present).document;
   if (!isDeepStrictEqual(content, present)) {
     mkdirSync(dirname(path), { recursive: true });
-    await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`);
+    const isNew = present === undefined && !isSecondTry;
+    try {
+      await replaceFile(path, `${JSON.stringify(content, null, 2)}\n`, { isNew });
+    } catch (error) {
+      // It has come back in this very moment.
+      if (isNew && (error as NodeJS.ErrnoException).code === 'EEXIST') return store(file, true);
+      throw error;
+    }
   }
   file.savedDocument = written.document;
   file.ownChanges = file.ownChanges.filter(own => !written.ownChanges.includes(own));
