@@ -26,7 +26,7 @@ it.each(Array.from({ length: 60 }, (_, seed) => seed))(
     const pick = (count: number) => Math.floor(random() * count);
     const folder = await mkdtemp(join(tmpdir(), 'any-disk-'));
     const [drive, away] = [join(folder, 'drive'), join(folder, 'away')] as const;
-    const expected: Content = { old: 1, page0: 1, main0: 1 };
+    const expected: Content = { old: 1, page0: 1, name: 1 };
     await mkdir(drive);
     await writeFile(join(drive, 'file.json'), JSON.stringify(expected));
     await symlink(drive, join(folder, '.mv-tmp'));
@@ -64,11 +64,10 @@ it.each(Array.from({ length: 60 }, (_, seed) => seed))(
         known = await set({ ...known, content: { ...known.content, ...changed } }, known);
       },
       async (step: number) => {
-        const [key, reason] =
-          [['main0', 'name'] as const, ['main1', 'release'] as const][pick(2)] ?? [];
-        if (!key || !reason) return;
-        expected[key] = step;
-        const change = (content: unknown) => ({ ...(content as Content), [key]: step });
+        // Each reason changes the same thing each time.
+        const reason = pick(2) ? 'name' : 'release';
+        expected[reason] = step;
+        const change = (content: unknown) => ({ ...(content as Content), [reason]: step });
         changes.push(changeFileSignal('file', file, reason, change).catch(() => {}));
       },
       move,
