@@ -1,9 +1,9 @@
 /** A hand that presses now has set out so long ago, for what stood there then. */
-export const REACH_MS = 650;
+export const REACH_MS = 600;
 /** By then everything rests again, and every hand that did not know of it has arrived. */
 const END_MS = 1500;
 /** Until then, this often is looked where things are. */
-const LOOK_MS = 100;
+const LOOK_MS = 50;
 
 const PRESSABLE = 'a, button, input, label, textarea, [role="button"], [data-pressable]';
 /** What floats above the page has been opened by the hand itself. */
