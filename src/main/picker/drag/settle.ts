@@ -58,28 +58,28 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     workArea,
     visibleContent,
   });
+  // Where it only was pressed, it may stand only because it does not fit at its own place now. That of an edited
+  // one is known apart.
+  const isChosen = !hasOnlyBeenPressed(entry) || entry.layout.editExpansion !== undefined;
   const pin = (place: Rectangle) => {
+    if (!isChosen) return;
     captureWorkAnchors(entry, place);
     pinAt(entry, roundPoint(place));
     scheduleDebouncedResidentMoveNotification(entry, place);
   };
   const finishAt = (settled: Rectangle) => {
+    pin(settled);
     notice.tell(false, settled, workAreaChanged);
     flushDeferredLayout(entry);
   };
 
-  const hasMoved = !hasOnlyBeenPressed(entry);
   if (!isSamePoint(target, bounds)) {
     notice.forget();
     const inside = snapColorPickWindowBoundsForDisplay(target);
     // A layout may end the glide; it then starts from here, not from where the drag began.
     pin(inside);
     clearUserDragSample(entry);
-    const finishInside = (settled: Rectangle) => {
-      pin(settled);
-      finishAt(settled);
-    };
-    glideInside(entry, bounds, inside, display, finishInside, () =>
+    glideInside(entry, bounds, inside, display, finishAt, () =>
       notice.tell(false, window.getBounds()),
     );
     return;
@@ -89,8 +89,6 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     const x = bounds.x + colorPickDevicePixelQuantum(display.scaleFactor);
     runProgrammaticWindowMove(entry, () => nudgeWindow(window, { x }, workArea));
   }
-  // It may stand here only because it does not fit at its own place now. That of an edited one is known apart.
-  if (hasMoved || entry.layout.editExpansion) pin(bounds);
   finishAt(bounds);
 }
 

@@ -1,4 +1,3 @@
-import { isSamePoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
@@ -25,11 +24,14 @@ export function takeHold(entry: ColorPickWindowEntry): void {
   entry.drag.pressedAt = { x, y };
 }
 
-/** After a drag: whether the window stands where it was pressed. */
+/** After a drag: whether the window stands where it was pressed. On a scaled display, rounding moves it by a pixel. */
 export function hasOnlyBeenPressed({ drag, window }: ColorPickWindowEntry): boolean {
   const { pressedAt } = drag;
   drag.pressedAt = undefined;
-  return isSamePoint(window.getBounds(), pressedAt);
+  const { x, y } = window.getBounds();
+  return (
+    pressedAt !== undefined && Math.abs(x - pressedAt.x) <= 1 && Math.abs(y - pressedAt.y) <= 1
+  );
 }
 
 /** The user drags the window, perhaps for some time already. */
