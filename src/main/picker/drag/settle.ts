@@ -11,7 +11,7 @@ import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
 import { clearPendingLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { hasOnlyBeenPressed } from '../moves/userDrag';
+import { isWherePressed } from '../moves/userDrag';
 import {
   commitDroppedPosition,
   scheduleDebouncedResidentMoveNotification,
@@ -58,9 +58,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     workArea,
     visibleContent,
   });
-  // Where it only was pressed, it may stand only because it does not fit at its own place now. That of an edited
-  // one is known apart.
-  const isChosen = !hasOnlyBeenPressed(entry) || entry.layout.editExpansion !== undefined;
+  const isChosen = hasChosenPlace(entry);
   const pin = (place: Rectangle) => {
     if (!isChosen) return;
     captureWorkAnchors(entry, place);
@@ -90,6 +88,14 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     runProgrammaticWindowMove(entry, () => nudgeWindow(window, { x }, workArea));
   }
   finishAt(bounds);
+}
+
+/**
+ * Where the window only was pressed, it may stand only because it does not fit at its own place now. While it is
+ * edited, that is known apart.
+ */
+function hasChosenPlace(entry: ColorPickWindowEntry): boolean {
+  return entry.layout.editExpansion !== undefined || !isWherePressed(entry);
 }
 
 /** The page may be drawing for a layout that was planned on the way: here it gets that size. */
@@ -130,6 +136,6 @@ function glideInside(
 /** A move reported after the release: the window came to rest elsewhere than was thought. */
 export function commitReleasedResidentPosition(entry: ColorPickWindowEntry): void {
   if (!entry.dragSample.place || entry.window.isDestroyed()) return;
-  if (!isResidentActive(entry)) return;
+  if (!isResidentActive(entry) || !hasChosenPlace(entry)) return;
   commitDroppedPosition(entry, resolveDraggedResidentPosition(entry));
 }

@@ -1,3 +1,4 @@
+import type { Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
@@ -24,14 +25,14 @@ export function takeHold(entry: ColorPickWindowEntry): void {
   entry.drag.pressedAt = { x, y };
 }
 
-/** After a drag: whether the window stands where it was pressed. On a scaled display, rounding moves it by a pixel. */
-export function hasOnlyBeenPressed({ drag, window }: ColorPickWindowEntry): boolean {
+/** Whether the user has let go, or is about to, without moving the window. */
+export function isWherePressed({ drag, dragSample, window }: ColorPickWindowEntry): boolean {
   const { pressedAt } = drag;
-  drag.pressedAt = undefined;
-  const { x, y } = window.getBounds();
-  return (
-    pressedAt !== undefined && Math.abs(x - pressedAt.x) <= 1 && Math.abs(y - pressedAt.y) <= 1
-  );
+  if (!pressedAt) return false;
+  // On a scaled display, rounding moves it by a pixel.
+  const isThere = ({ x, y }: Point) =>
+    Math.abs(x - pressedAt.x) <= 1 && Math.abs(y - pressedAt.y) <= 1;
+  return isThere(window.getBounds()) && isThere(dragSample.place ?? pressedAt);
 }
 
 /** The user drags the window, perhaps for some time already. */
