@@ -65,7 +65,8 @@ export async function startPainting(displayName: string): Promise<Painter> {
   x11.onEvent(({ wid, name, mode, parent }) => {
     // A key that another program takes as a shortcut has the focus for itself while it is down. What changes
     // meanwhile is told, but for its return.
-    const isReturn = mode === 2 && focusChanges.at(-1) !== 'FocusOut';
+    // The very first focus can come while the window manager holds the keys.
+    const isReturn = mode === 2 && focusChanges.at(-1) === 'FocusIn';
     const isGrab = name.startsWith('Focus') && (mode === 1 || isReturn);
     if (wid === menu && name === 'ButtonPress') heard.push('press in the menu');
     if (wid !== window || isGrab) return;
