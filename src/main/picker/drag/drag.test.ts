@@ -100,6 +100,26 @@ describe('a resident window', () => {
     });
   });
 
+  it.each(['drags', 'has dropped'])(
+    'is pinned although the page tells of the press when the user %s it',
+    async when => {
+      const { page, window } = picker;
+      const drag = window.grab();
+      drag.moveTo({ x: 900, y: 300 });
+      await system.clock.advance(20);
+      if (when === 'has dropped') {
+        drag.drop();
+        await system.clock.advance(20);
+      }
+      page.sendOneWay('ColorPickWindowStartMove');
+      drag.drop();
+      page.sendOneWay('ColorPickWindowFinishMove');
+      await system.clock.advance(1000);
+      expect(pinnedPlace()).toEqual({ x: 900, y: 300 });
+      expect(device.noticesOf('color-pick/resident-move')).toHaveLength(1);
+    },
+  );
+
   it('keeps the place where it was dropped when a layout ends its glide into view', async () => {
     const { page, window } = picker;
     const drag = window.grab();

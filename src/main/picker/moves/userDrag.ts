@@ -21,8 +21,10 @@ const nativeWindowDragStaleMs = 250;
 /** The user has pressed the window, and may let go without moving it. */
 export function takeHold(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
+  // A busy page tells of the press late.
+  const hasMoved = entry.drag.isActive;
   beginDrag(entry);
-  entry.drag.pressedAt = { x, y };
+  if (!hasMoved) entry.drag.pressedAt = { x, y };
 }
 
 /** Whether the user has let go, or is about to, without moving the window. */
