@@ -36,7 +36,7 @@ import {
   beginColorPickBandedPenWindowDrag,
   isColorPickBandedPenDragFor,
 } from './moves/penWindowDrag';
-import { beginDrag, finishColorPickNativeWindowDrag, takeHold } from './moves/userDrag';
+import { beginDrag, finishColorPickNativeWindowDrag } from './moves/userDrag';
 import { startColorUpdates } from './page/colorUpdates';
 import { describeWholeConfig, resolveConfigApplied, withColors } from './page/configHandOver';
 import {
@@ -52,10 +52,7 @@ import {
 } from './pageRequests';
 import { setResidentMode } from './places/hold';
 import { placeAtPointer } from './places/placement';
-import {
-  isResidentMovePending,
-  scheduleDebouncedResidentMoveNotification,
-} from './places/placeNotices';
+import { scheduleDebouncedResidentMoveNotification } from './places/placeNotices';
 import { resolveUserResizeCollapseReady } from './resize/fade';
 import { beginUserResize, expandUserResizeCarrier, releaseUserResize } from './resize/userResize';
 import { raiseColorPickWindowForUserActivate } from './window/bounds';
@@ -246,9 +243,7 @@ function handleMoves(): void {
 
 function startWindowMove(entry: ColorPickWindowEntry): void {
   raiseColorPickWindowForUserActivate(entry.window, { defer: true });
-  // A drop that is yet to be told counts, also when only this press follows.
-  if (isResidentMovePending(entry)) beginDrag(entry);
-  else takeHold(entry);
+  beginDrag(entry);
 }
 
 function handleUserResize(): void {

@@ -113,8 +113,6 @@ interface ColorHandOver {
 /** `moves/userDrag` alone changes it. */
 interface UserDrag {
   isActive: boolean;
-  /** Where the window stood when it was pressed. */
-  pressedAt?: Point;
   lastStepAt: number;
 }
 
@@ -131,6 +129,8 @@ interface OwnMoves {
   underWay: number;
   /** Window systems report moves late. */
   reportedUntil: number;
+  /** To where the last one has led. */
+  place?: Point;
 }
 
 /**

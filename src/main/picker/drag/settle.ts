@@ -1,5 +1,5 @@
 import { colorPickDevicePixelQuantum } from '../../../common/devicePixelQuantum';
-import { isSamePoint, type Rectangle, roundPoint } from '../../../common/geometry';
+import { isSamePoint, type Point, type Rectangle, roundPoint } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { Display } from '../../../desktop/desktop';
 import { raiseVisibleWindowsAboveColorPicker } from '../../portal/raiseWindows';
@@ -10,8 +10,7 @@ import { flushDeferredLayout } from '../layout/applyLayout';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { nativeAnimationOf, runAnimatedWindowMove } from '../moves/animatedMove';
 import { clearUserDragSample, resolveDraggedResidentPosition } from '../moves/dragSample';
-import { clearPendingLayout, runProgrammaticWindowMove } from '../moves/ownMoves';
-import { isWherePressed } from '../moves/userDrag';
+import { clearPendingLayout, isOwnPlacing, runProgrammaticWindowMove } from '../moves/ownMoves';
 import {
   commitDroppedPosition,
   scheduleDebouncedResidentMoveNotification,
@@ -19,7 +18,7 @@ import {
 import { animateWindowPosition, getAnimationFrameInterval } from '../window/animation';
 import { nudgeWindow, resizeWindow, snapColorPickWindowBoundsForDisplay } from '../window/bounds';
 import { resolveDragBounds } from '../window/keepInView';
-import { pinAt } from '../window/pinnedPlace';
+import { getResidentPosition, pinAt } from '../window/pinnedPlace';
 import { captureWorkAnchors } from '../window/workAnchors';
 
 /** What the page believes about its window. */
@@ -58,7 +57,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
     workArea,
     visibleContent,
   });
-  const isChosen = hasChosenPlace(entry);
+  const isChosen = !isMakeshift(entry, bounds);
   const pin = (place: Rectangle) => {
     if (!isChosen) return;
     captureWorkAnchors(entry, place);
@@ -91,11 +90,13 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
 }
 
 /**
- * Where the window only was pressed, it may stand only because it does not fit at its own place now. While it is
- * edited, that is known apart.
+ * Where the system has put a window that does not fit at its pinned place now: a press that moves nothing does not
+ * choose that. While it is edited, its own place is known apart.
  */
-function hasChosenPlace(entry: ColorPickWindowEntry): boolean {
-  return entry.layout.editExpansion !== undefined || !isWherePressed(entry);
+function isMakeshift(entry: ColorPickWindowEntry, place: Point): boolean {
+  const pinned = getResidentPosition(entry.config);
+  if (!pinned || entry.layout.editExpansion) return false;
+  return !isSamePoint(pinned, roundPoint(place)) && isOwnPlacing(entry, place);
 }
 
 /** The page may be drawing for a layout that was planned on the way: here it gets that size. */
@@ -136,6 +137,7 @@ function glideInside(
 /** A move reported after the release: the window came to rest elsewhere than was thought. */
 export function commitReleasedResidentPosition(entry: ColorPickWindowEntry): void {
   if (!entry.dragSample.place || entry.window.isDestroyed()) return;
-  if (!isResidentActive(entry) || !hasChosenPlace(entry)) return;
-  commitDroppedPosition(entry, resolveDraggedResidentPosition(entry));
+  const place = resolveDraggedResidentPosition(entry);
+  if (!isResidentActive(entry) || isMakeshift(entry, place)) return;
+  commitDroppedPosition(entry, place);
 }

@@ -5,7 +5,7 @@ import { markPortalParentLayoutAnimation } from '../../portal/portalNotices';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { createAnimationEnd, type WindowAnimation } from '../window/animation';
 import { ensureWindowAlwaysOnTop, setWindowBounds } from '../window/bounds';
-import { beginProgrammaticWindowMove, endProgrammaticWindowMove } from './ownMoves';
+import { beginProgrammaticWindowMove, endProgrammaticWindowMove, noteOwnPlacing } from './ownMoves';
 
 /** macOS moves a window by itself, more smoothly than a program can. */
 export function nativeAnimationOf(
@@ -45,7 +45,10 @@ export function runAnimatedWindowMove(
       }
       endProgrammaticWindowMove(entry);
     },
-    onSettled: move.onSettled,
+    onSettled(bounds) {
+      noteOwnPlacing(entry);
+      move.onSettled?.(bounds);
+    },
   });
   let stop = () => {};
   entry.cancelLayoutAnimation = stay => {

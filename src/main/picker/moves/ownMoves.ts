@@ -1,4 +1,4 @@
-import { isSameRectangle } from '../../../common/geometry';
+import { isSameRectangle, type Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry, PendingLayout } from '../../registry/pickers';
 import { isPlacedForEditing, keepOwnPlace } from '../window/ownPlace';
@@ -25,6 +25,21 @@ export function runProgrammaticWindowMove(entry: ColorPickWindowEntry, move: () 
   if (wasPlacedForEditing) keepOwnPlace(entry);
   // A layout that the page is drawing for still fits a window that ends where it was.
   if (isSameRectangle(window.getBounds(), before)) entry.pendingLayout = pendingLayout;
+  else noteOwnPlacing(entry);
+}
+
+/** The system has moved the window to where it stands. */
+export function noteOwnPlacing({ window, ownMoves }: ColorPickWindowEntry): void {
+  const { x, y } = window.getBounds();
+  ownMoves.place = { x, y };
+}
+
+/** Whether the system has put the window there, and not the user. On a scaled display, a press moves it by a pixel. */
+export function isOwnPlacing(
+  { ownMoves: { place } }: ColorPickWindowEntry,
+  { x, y }: Point,
+): boolean {
+  return place !== undefined && Math.abs(x - place.x) <= 1 && Math.abs(y - place.y) <= 1;
 }
 
 /** The user neither drags nor resizes the window. */

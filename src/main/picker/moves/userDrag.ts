@@ -1,4 +1,3 @@
-import type { Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { isColorPickLegacyPenTipDown } from '../../input/pen/penInput';
 import { isColorPickPrimaryButtonDown } from '../../input/pointer/pointerState';
@@ -18,31 +17,11 @@ const nativeWindowDragStaleMs = 250;
 
 // The one way into a user's drag, and the ways out of it. While it lasts, nothing else moves the window.
 
-/** The user has pressed the window, and may let go without moving it. */
-export function takeHold(entry: ColorPickWindowEntry): void {
-  const { x, y } = entry.window.getBounds();
-  // A busy page tells of the press late.
-  const hasMoved = entry.drag.isActive;
-  beginDrag(entry);
-  if (!hasMoved) entry.drag.pressedAt = { x, y };
-}
-
-/** Whether the user has let go, or is about to, without moving the window. */
-export function isWherePressed({ drag, dragSample, window }: ColorPickWindowEntry): boolean {
-  const { pressedAt } = drag;
-  if (!pressedAt) return false;
-  // On a scaled display, rounding moves it by a pixel.
-  const isThere = ({ x, y }: Point) =>
-    Math.abs(x - pressedAt.x) <= 1 && Math.abs(y - pressedAt.y) <= 1;
-  return isThere(window.getBounds()) && isThere(dragSample.place ?? pressedAt);
-}
-
-/** The user drags the window, perhaps for some time already. */
+/** The user has taken hold of the window, or goes on dragging it. */
 export function beginDrag(entry: ColorPickWindowEntry): void {
   const { x, y } = entry.window.getBounds();
   entry.cancelLayoutAnimation?.({ x, y });
   expectUserMove(entry);
-  if (!entry.drag.isActive) entry.drag.pressedAt = undefined;
   entry.drag.isActive = true;
   noteDragStep(entry);
   entry.tracker.dragBegun(entry);
