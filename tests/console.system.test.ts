@@ -57,12 +57,16 @@ describe.skipIf(!canStartXvfb())('the console on a screen', () => {
     await expect.poll(findWindows).toEqual([{ x: 0, y: 0, width: 1280, height: 800 }]);
     const listButton = { x: 34, y: 448 };
     await expect
-      .poll(async () => {
-        // Grey blocks take no clicks; they stand there until settings and language have come.
-        await painter.clickAbove(listButton, async () => {});
-        keys.turn(KNOB);
-        return seeColors();
-      })
+      .poll(
+        async () => {
+          // Grey blocks take no clicks; they stand there until settings and language have come.
+          await painter.clickAbove(listButton, async () => {});
+          keys.turn(KNOB);
+          return seeColors();
+        },
+        // Quicker, all would be parts of one double-click, which is for what its first click has hit.
+        { interval: 600 },
+      )
       .toContain(ORANGE);
     keys.press(TALL_BUTTON);
     await expect.poll(seeColors).toContain(BLUE);
