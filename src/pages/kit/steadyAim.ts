@@ -1,5 +1,5 @@
-/** A hand that presses now has set out so long ago, for what stood there then. */
-export const REACH_MS = 600;
+import { createLookBack } from './lookBack';
+
 /** By then everything rests again, and every hand that did not know of it has arrived. */
 const END_MS = 1500;
 /** Until then, this often is looked where things are. */
@@ -15,14 +15,8 @@ interface Place {
   ariaPressed: string | null;
 }
 
-/** Where everything that can be pressed has stood from that time on. */
-interface View {
-  since: number;
-  places: ReadonlyMap<Element, Place>;
-}
-
-/** Oldest first; none when nothing has moved lately. */
-let views: View[] = [];
+/** Where everything that can be pressed has stood; nothing when nothing has moved lately. */
+const views = createLookBack<ReadonlyMap<Element, Place>>();
 let endsAt = 0;
 let ownArea: Element | undefined;
 let isTold = false;
@@ -41,7 +35,7 @@ export function keepAim(area?: Element | null): void {
   });
   ownArea = area ?? undefined;
   endsAt = performance.now() + END_MS;
-  if (views.length === 0) look();
+  if (!views.latest()) look();
 }
 
 /** Whether what is pressed is what the hand has set out for. */
@@ -55,7 +49,7 @@ export function isAimed(event: MouseEvent): boolean {
 }
 
 export function forgetMoves(): void {
-  views = [];
+  views.forget();
   endsAt = 0;
 }
 
@@ -64,9 +58,9 @@ export function hasStoodThere(
   element: Element,
   { clientX: x, clientY: y, timeStamp }: Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>,
 ): boolean {
-  const view = views.findLast(({ since }) => since <= timeStamp - REACH_MS) ?? views[0];
+  const view = views.whenSetOut(timeStamp);
   if (!view || ownArea?.contains(element) || element.closest(FLOATING)) return true;
-  const { area, ariaPressed } = view.places.get(element) ?? {};
+  const { area, ariaPressed } = view.get(element) ?? {};
   return (
     area !== undefined &&
     ariaPressed === element.ariaPressed &&
@@ -79,8 +73,7 @@ export function hasStoodThere(
 
 function look(): void {
   clearTimeout(timer);
-  const now = performance.now();
-  if (now >= endsAt) {
+  if (performance.now() >= endsAt) {
     forgetMoves();
     return;
   }
@@ -89,7 +82,6 @@ function look(): void {
     const { ariaPressed } = element;
     places.set(element, { area: element.getBoundingClientRect(), ariaPressed });
   }
-  const oldest = views.findLastIndex(({ since }) => since <= now - REACH_MS);
-  views = [...views.slice(Math.max(0, oldest)), { since: now, places }];
+  views.see(places);
   timer = setTimeout(look, LOOK_MS);
 }

@@ -1,21 +1,16 @@
 import { useEffect, useLayoutEffect, useRef } from 'react';
-import { REACH_MS } from './steadyAim';
+import { createLookBack } from './lookBack';
 
 /**
  * For things in a row that others may move on at any time: `atPress` tells what stood there when the hand that
  * has pressed last set out. What that hand itself is about to change, it knows: it calls `changesItself`.
  */
 export function useAimed<Row extends readonly unknown[]>(row: Row) {
-  const state = useRef({ rows: [{ row, since: 0 }], atPress: row, isOwnChange: false }).current;
+  const state = useRef({ rows: createLookBack<Row>(), atPress: row, isOwnChange: false }).current;
   useLayoutEffect(() => {
-    const before = state.rows.at(-1)?.row;
-    if (before === row) return;
-    const now = performance.now();
     // Nobody aims at an empty row.
-    const isKnown = state.isOwnChange || !before?.length;
-    const oldest = state.rows.findLastIndex(({ since }) => since <= now - REACH_MS);
-    state.rows = isKnown ? [] : state.rows.slice(Math.max(0, oldest));
-    state.rows.push({ row, since: now });
+    if (state.isOwnChange || !state.rows.latest()?.length) state.rows.forget();
+    state.rows.see(row);
     state.isOwnChange = false;
   }, [state, row]);
 
@@ -23,11 +18,10 @@ export function useAimed<Row extends readonly unknown[]>(row: Row) {
     const controller = new AbortController();
     const onPress = ({ type, timeStamp }: Event) => {
       // Keys press what has the focus, and that can be seen.
-      const setOut = type === 'keydown' ? timeStamp : timeStamp - REACH_MS;
-      const seen = state.rows.findLast(({ since }) => since <= setOut) ?? state.rows[0];
-      if (seen) state.atPress = seen.row;
+      const seen = type === 'keydown' ? state.rows.latest() : state.rows.whenSetOut(timeStamp);
+      if (seen) state.atPress = seen;
       // From here on, the hand has seen what has moved.
-      state.rows = state.rows.slice(-1);
+      state.rows.forgetOlder();
     };
     const options = { capture: true, signal: controller.signal };
     for (const type of ['pointerdown', 'keydown']) addEventListener(type, onPress, options);
