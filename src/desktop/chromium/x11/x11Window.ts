@@ -239,7 +239,7 @@ export function createX11Window(
     for (const name of now) if (!old.includes(name)) ask(1, name);
     if (state.onAllDesktops !== before.onAllDesktops) void changeDesktop(state.onAllDesktops);
     if (state.minimized === before.minimized) return;
-    if (state.minimized) askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
+    if (state.minimized) minimize();
     else client.MapWindow(id);
   }
 
@@ -266,7 +266,16 @@ export function createX11Window(
     isAppearing = true;
     isOnItsWay = true;
     client.MapWindow(id);
+    if (state.minimized) void keepMinimized();
   }
+
+  /** Chromium may have written over the wish to begin so. */
+  async function keepMinimized(): Promise<void> {
+    await awaitManager();
+    if (applied?.visible && !applied.minimized) minimize();
+  }
+
+  const minimize = () => askManager(root, id, atom('WM_CHANGE_STATE'), 32, [3]);
 
   const isAmong = (windows: readonly number[]) =>
     windows.some(window => window === id || picture.is(window));
