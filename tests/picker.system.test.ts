@@ -445,6 +445,7 @@ describe.skipIf(!canStartXvfb())('pickers on a screen', () => {
     expect(painter.heard).toEqual(['ButtonPress']);
     await picker.hide();
     await seePickers();
+    await painter.untilPointerIsFree();
     painter.click(onPanel);
     await expect.poll(() => painter.heard).toEqual(['ButtonPress', 'ButtonPress']);
   });
