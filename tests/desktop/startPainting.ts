@@ -79,10 +79,6 @@ export async function startPainting(displayName: string): Promise<Painter> {
   client.ChangeProperty(0, window, x11.atom('_NET_WM_PID'), x11.atom('CARDINAL'), 32, [
     process.pid,
   ]);
-  // One that only finds the window there can forget to give it the focus.
-  await vi.waitFor(async () => {
-    expect(await x11.getNumbers(root, '_NET_SUPPORTED')).not.toEqual([]);
-  }, 60_000);
   client.MapWindow(window);
   await vi.waitFor(() => {
     client.SendClientMessage(root, window, x11.atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);

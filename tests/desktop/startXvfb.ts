@@ -1,7 +1,11 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
 import type { Readable } from 'node:stream';
 import { findOnPath } from '../../src/desktop/chromium/findOnPath';
+
+/** Of those that anybody may use. */
+const LOWEST_PORT = 1024;
 
 export interface VirtualScreen {
   /** For DISPLAY: ":1". */
@@ -19,15 +23,13 @@ export function canStartXvfb(): boolean {
 
 /** A screen that exists in memory only, with a window manager of its own. */
 export async function startXvfb(size = '1280x800'): Promise<VirtualScreen> {
+  const name = `:${await reserveNumber()}`;
   const server = spawn(
     'Xvfb',
-    ['-displayfd', '3', '-screen', '0', `${size}x24`, '-nolisten', 'tcp', '-terminate'],
-    {
-      stdio: ['ignore', 'ignore', 'ignore', 'pipe'],
-    },
+    [name, '-displayfd', '3', '-screen', '0', `${size}x24`, '-nolisten', 'tcp', '-terminate'],
+    { stdio: ['ignore', 'ignore', 'ignore', 'pipe'] },
   );
-  const [number] = await once(server.stdio[3] as Readable, 'data');
-  const name = `:${String(number).trim()}`;
+  await once(server.stdio[3] as Readable, 'data');
   // It must not outlive this process, however that ends.
   const manager = spawn('setpriv', ['--pdeathsig', 'KILL', 'openbox'], {
     env: { ...process.env, DISPLAY: name },
@@ -41,4 +43,15 @@ export async function startXvfb(size = '1280x800'): Promise<VirtualScreen> {
     resumeManager: () => void manager.kill('SIGCONT'),
     stop: () => void manager.kill('SIGKILL'),
   };
+}
+
+/**
+ * Servers that look for a free number themselves take away each other's sockets. A port, though, belongs to one
+ * process alone until that ends.
+ */
+async function reserveNumber(): Promise<number> {
+  const reservation = createServer().listen(0, '127.0.0.1').unref();
+  await once(reservation, 'listening');
+  const { port } = reservation.address() as AddressInfo;
+  return port - LOWEST_PORT;
 }

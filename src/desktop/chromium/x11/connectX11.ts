@@ -114,6 +114,8 @@ export async function connectX11(display: string, lost = () => {}): Promise<X11>
   // Windows may close while a request about them is on its way.
   client.on('error', () => {});
   client.on('end', lost);
+  // The package has one list for all connections, but each server numbers its atoms anew.
+  client.atoms = { ...client.atoms };
 
   const { root = 0, root_depth: depth = 24 } = screen[0] ?? {};
   const { PropertyChange, StructureNotify, SubstructureNotify } = x11.eventMask;
