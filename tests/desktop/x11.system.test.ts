@@ -330,8 +330,12 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     const { client, root, atom } = painter.x11;
     const id = new DataView(window.getNativeHandle().buffer).getUint32(0, true);
     for (let time = 0; time < 2; time += 1) {
-      window.minimize();
-      await expect.poll(seeWindow).toBe(false);
+      const minimize = () => {
+        // Again and again, since it may not have heard of its return yet.
+        window.minimize();
+        return seeWindow();
+      };
+      await expect.poll(minimize).toBe(false);
       client.SendClientMessage(root, id, atom('_NET_ACTIVE_WINDOW'), 32, [2, 0, 0]);
       await expect.poll(seeWindow).toBe(true);
     }
