@@ -20,6 +20,11 @@ export function isSamePoint(a: Point | null | undefined, b: Point | null | undef
   return !!a && !!b && a.x === b.x && a.y === b.y;
 }
 
+/** As far as rounding on a scaled display goes. */
+export function isAlmostSamePoint(a: Point, b: Point): boolean {
+  return Math.abs(a.x - b.x) <= 1 && Math.abs(a.y - b.y) <= 1;
+}
+
 export function isSameSize(a: Size, b: Size): boolean {
   return a.width === b.width && a.height === b.height;
 }

@@ -1,4 +1,4 @@
-import { isSameRectangle, type Point } from '../../../common/geometry';
+import { isAlmostSamePoint, isSameRectangle, type Point } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry, PendingLayout } from '../../registry/pickers';
 import { isPlacedForEditing, keepOwnPlace } from '../window/ownPlace';
@@ -35,11 +35,8 @@ export function noteOwnPlacing({ window, ownMoves }: ColorPickWindowEntry): void
 }
 
 /** Whether the system has put the window there, and not the user. On a scaled display, a press moves it by a pixel. */
-export function isOwnPlacing(
-  { ownMoves: { place } }: ColorPickWindowEntry,
-  { x, y }: Point,
-): boolean {
-  return place !== undefined && Math.abs(x - place.x) <= 1 && Math.abs(y - place.y) <= 1;
+export function isOwnPlacing({ ownMoves }: ColorPickWindowEntry, place: Point): boolean {
+  return ownMoves.place !== undefined && isAlmostSamePoint(place, ownMoves.place);
 }
 
 /** The user neither drags nor resizes the window. */

@@ -1,4 +1,10 @@
-import { isSameRectangle, type Point, type Rectangle, type Size } from '../../../common/geometry';
+import {
+  isAlmostSamePoint,
+  isSameRectangle,
+  type Point,
+  type Rectangle,
+  type Size,
+} from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import type { DesktopWindow } from '../../../desktop/desktop';
 import { colorPickNumericEditRegistry } from '../../input/keys/numericEditWindows';
@@ -85,8 +91,7 @@ export function setPositionKeepingSize(
   if (isWindows && current.width === target.width && current.height === target.height) {
     const isThere =
       isSameRectangle(lastWin32PositionKeepingBounds.get(window), target) &&
-      Math.abs(current.x - target.x) <= 1 &&
-      Math.abs(current.y - target.y) <= 1;
+      isAlmostSamePoint(current, target);
     if (!isThere) {
       window.setBounds(target);
       lastWin32PositionKeepingBounds.set(window, target);

@@ -1,4 +1,4 @@
-import type { Point, Rectangle, Size } from '../../../common/geometry';
+import { isAlmostSamePoint, type Point, type Rectangle, type Size } from '../../../common/geometry';
 import { desktop } from '../../../desktop/current';
 import { getRuntimeSize } from '../../registry/lookups';
 import type { ColorPickWindowEntry, EditLayoutExpansion } from '../../registry/pickers';
@@ -42,13 +42,12 @@ function isOnItsWay({ drag, pendingLayout, cancelLayoutAnimation }: ColorPickWin
 
 /** The user has not moved the window since. */
 export function isEditExpansionCurrent(
-  { x, y }: Point,
+  place: Point,
   expansion: EditLayoutExpansion | undefined,
 ): expansion is EditLayoutExpansion {
   return (
     expansion !== undefined &&
-    Math.abs(x - expansion.expandedX) <= 1 &&
-    Math.abs(y - expansion.expandedY) <= 1
+    isAlmostSamePoint(place, { x: expansion.expandedX, y: expansion.expandedY })
   );
 }
 
