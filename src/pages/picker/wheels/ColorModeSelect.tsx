@@ -18,11 +18,11 @@ import {
   pickerMenuSurfaceStyle,
 } from '../components/menus/menuLook';
 import { PickerMenuSurfaceBackdrop } from '../components/menus/PickerMenu';
+import { resolvePickerPanelBoundary } from '../components/tooltip/resolvePickerPanelBoundary';
 import { COLOR_PICKER_Z_LAYER } from '../state/looks/layers';
 import type { BySizeLevel, ColorPickerSizeLevel } from '../state/looks/sizeLevel';
 import {
   getColorModeSelectContentHeight,
-  menuCollisionPadding,
   menuSideOffset,
   resolveColorModeSelectSide,
 } from './modeSelectPlace';
@@ -81,7 +81,9 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
     if (open && triggerRef.current) {
       const contentHeight = getColorModeSelectContentHeight(options.length);
       const trigger = triggerRef.current.getBoundingClientRect();
-      setSide(resolveColorModeSelectSide(trigger, window.innerHeight, contentHeight));
+      const panel = resolvePickerPanelBoundary(triggerRef.current)?.getBoundingClientRect();
+      const panelBottom = panel?.bottom ?? window.innerHeight;
+      setSide(resolveColorModeSelectSide(trigger, panelBottom, contentHeight));
     }
     setIsOpen(open);
   };
@@ -123,11 +125,13 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
         side={side}
         align={side === 'left' ? 'center' : 'end'}
         sideOffset={menuSideOffset}
-        collisionPadding={menuCollisionPadding}
+        // Beside the panel, presses belong to the painting application.
+        collisionBoundary={resolvePickerPanelBoundary(triggerRef.current)}
+        collisionPadding={0}
         hideWhenDetached={true}
         data-no-component-drag=""
         className={cn(
-          'mv-native-pointer bg-transparent px-0 py-[5px]',
+          'mv-native-pointer flex flex-col bg-transparent px-0 py-[5px]',
           pickerMenuSurfaceClass(theme),
         )}
         style={{ zIndex: COLOR_PICKER_Z_LAYER.tip, ...pickerMenuSurfaceStyle(theme) }}
@@ -139,7 +143,7 @@ export function ColorModeSelect<Mode extends string, Style extends string>({
         }}
       >
         <PickerMenuSurfaceBackdrop />
-        <div className="relative">
+        <div className="relative overflow-y-auto [scrollbar-width:none]">
           <DropdownMenuLabel className={titleClass}>{title}</DropdownMenuLabel>
           <DropdownMenuRadioGroup value={value} onValueChange={next => onValueChange(next as Mode)}>
             {options.map(({ value: option, label, icon: OptionIcon }) => (

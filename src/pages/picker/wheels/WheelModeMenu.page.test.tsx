@@ -7,19 +7,24 @@ import { WheelModeMenu } from './WheelModeMenu';
 
 const menu = () => document.querySelector('[role="menu"]');
 
-async function openMenu() {
+async function openMenu(panelHeight = 400) {
   const onModeChange = vi.fn();
   const onWheelStyleChange = vi.fn();
-  const trigger = render(
-    <WheelModeMenu
-      mode="hsl"
-      wheelStyle="ring"
-      size="small"
-      theme="dark"
-      onModeChange={onModeChange}
-      onWheelStyleChange={onWheelStyleChange}
-    />,
+  const picker = render(
+    <div data-color-picker-theme="dark">
+      <section className="flex w-60 items-end justify-end" style={{ height: panelHeight }}>
+        <WheelModeMenu
+          mode="hsl"
+          wheelStyle="ring"
+          size="small"
+          theme="dark"
+          onModeChange={onModeChange}
+          onWheelStyleChange={onWheelStyleChange}
+        />
+      </section>
+    </div>,
   );
+  const trigger = picker.querySelector('button') as HTMLElement;
   await userEvent.click(trigger);
   await expect.poll(menu).not.toBeNull();
   return { trigger, onModeChange, onWheelStyleChange };
@@ -55,4 +60,17 @@ test('a press in another program closes the menu, one on the menu does not', asy
   expect(menu()?.getAttribute('data-state')).toBe('open');
   testTransport.emit('ColorPickGlobalMouseDown', { clientX: -50, clientY: 10 });
   await expect.poll(menu).toBeNull();
+});
+
+test.each([300, 150])('all of the menu can be reached in a panel of %i px', async panelHeight => {
+  const { onWheelStyleChange } = await openMenu(panelHeight);
+  const panel = document.querySelector('section') as Element;
+  const isInPanel = (element: Element) =>
+    element.getBoundingClientRect().top >= panel.getBoundingClientRect().top &&
+    element.getBoundingClientRect().bottom <= panel.getBoundingClientRect().bottom;
+  await expect.poll(() => isInPanel(menu() as Element)).toBe(true);
+  await userEvent.wheel(menu() as Element, { delta: { y: 200 } });
+  await expect.poll(() => isInPanel(item('Hue bar'))).toBe(true);
+  await userEvent.click(item('Hue bar'));
+  expect(onWheelStyleChange).toHaveBeenCalledExactlyOnceWith('bar');
 });

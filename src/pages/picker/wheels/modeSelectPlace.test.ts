@@ -4,7 +4,7 @@ import { getColorModeSelectContentHeight, resolveColorModeSelectSide } from './m
 it('opens the mode menu below while it fits there to the pixel, else to the left', () => {
   const height = getColorModeSelectContentHeight(3);
   expect(height).toBe(229);
-  const sideIn = (viewportHeight: number) =>
-    resolveColorModeSelectSide({ top: 300, height: 24 }, viewportHeight, height);
-  expect([sideIn(324 + 241), sideIn(324 + 240)]).toEqual(['bottom', 'left']);
+  const sideIn = (panelBottom: number) =>
+    resolveColorModeSelectSide({ top: 300, height: 24 }, panelBottom, height);
+  expect([sideIn(324 + 233), sideIn(324 + 232)]).toEqual(['bottom', 'left']);
 });

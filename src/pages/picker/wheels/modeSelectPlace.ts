@@ -1,7 +1,6 @@
 import type { MeasuredRect } from './hueBar';
 
 export const menuSideOffset = 4;
-export const menuCollisionPadding = 8;
 const STYLE_PREVIEW_TILE_SIZE = 56;
 
 const CONTENT_VERTICAL_PADDING = 11;
@@ -19,9 +18,9 @@ export function getColorModeSelectContentHeight(optionCount: number): number {
 /** Below the trigger when there is room, else to its left. */
 export function resolveColorModeSelectSide(
   { top, height }: Pick<MeasuredRect, 'top' | 'height'>,
-  viewportHeight: number,
+  panelBottom: number,
   contentHeight: number,
 ): 'bottom' | 'left' {
-  const room = viewportHeight - (top + height) - menuSideOffset - menuCollisionPadding;
+  const room = panelBottom - (top + height) - menuSideOffset;
   return room >= contentHeight ? 'bottom' : 'left';
 }
