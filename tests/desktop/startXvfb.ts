@@ -1,11 +1,13 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
+import { chmodSync, mkdirSync } from 'node:fs';
 import { type AddressInfo, createServer } from 'node:net';
 import type { Readable } from 'node:stream';
 import { findOnPath } from '../../src/desktop/chromium/findOnPath';
 
 /** Of those that anybody may use. */
 const LOWEST_PORT = 1024;
+const SOCKET_FOLDER = '/tmp/.X11-unix';
 
 export interface VirtualScreen {
   /** For DISPLAY: ":1". */
@@ -24,6 +26,8 @@ export function canStartXvfb(): boolean {
 /** A screen that exists in memory only, with a window manager of its own. */
 export async function startXvfb(size = '1280x800'): Promise<VirtualScreen> {
   const name = `:${await reserveNumber()}`;
+  // Of several servers that start at once and find no folder, only one makes it; the others do without a socket.
+  if (mkdirSync(SOCKET_FOLDER, { recursive: true })) chmodSync(SOCKET_FOLDER, 0o1777);
   const server = spawn(
     'Xvfb',
     [name, '-displayfd', '3', '-screen', '0', `${size}x24`, '-nolisten', 'tcp', '-terminate'],
