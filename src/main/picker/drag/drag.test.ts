@@ -120,6 +120,67 @@ describe('a resident window', () => {
     },
   );
 
+  it('dragged away, and later back to where the system had put it, is pinned there', async () => {
+    const { x, y } = picker.window.getBounds();
+    for (const place of [
+      { x: 300, y: 300 },
+      { x: x + 1, y },
+    ]) {
+      const drag = picker.window.grab();
+      drag.moveTo({ x: 500, y: 500 });
+      await system.clock.advance(20);
+      drag.moveTo(place);
+      await system.clock.advance(20);
+      drag.drop();
+      await system.clock.advance(1000);
+      expect(pinnedPlace()).toEqual(place);
+      expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+        locations: { 1: { relativeLoc: place } },
+      });
+    }
+  });
+
+  // Near the bottom, a higher one does not fit, and has to find another place.
+  it.each([
+    { y: 300, place: 300, before: 312, after: 450, options: { applyBounds: true } },
+    { y: 300, place: 300, before: 312, after: 450 },
+    { y: 760, place: 590, before: 312, after: 450 },
+    { y: 700, place: 700, before: 600, after: 312 },
+  ])(
+    'dropped at $y, is pinned at $place, though its height changes in the hand from $before to $after',
+    async ({ y, place, before, after, options }) => {
+      const { page, window } = picker;
+      const lay = async (contentHeight: number) => {
+        const metrics = { contentWidth: 220, contentHeight, layoutMode: 'work' };
+        const planned = await page.request('ColorPickWindowSetLayoutMetrics', metrics, options);
+        await page.request('ColorPickWindowApplyLayoutBounds', planned, { immediate: true });
+      };
+      await lay(before);
+      await system.clock.advance(1000);
+      const drag = window.grab();
+      page.sendOneWay('ColorPickWindowStartMove');
+      for (const x of [700, 800]) {
+        drag.moveTo({ x, y });
+        await system.clock.advance(20);
+      }
+      await system.clock.advance(300);
+      await lay(after);
+      await system.clock.advance(150);
+      // No hand rests quite still.
+      drag.moveTo({ ...window.getBounds(), x: 801 });
+      await system.clock.advance(500);
+      drag.drop();
+      page.sendOneWay('ColorPickWindowFinishMove');
+      await system.clock.advance(1000);
+      expect(window.getBounds()).toEqual({ x: 801, y: place, width: 220, height: after });
+      expect(pinnedPlace().y).toBe(place);
+      expect(pinnedPlace().x).toBeOneOf([800, 801]);
+      expect(device.noticesOf('color-pick/resident-move').at(-1)?.data).toMatchObject({
+        locations: { 1: { relativeLoc: pinnedPlace() } },
+      });
+    },
+  );
+
   it('keeps the place where it was dropped when a layout ends its glide into view', async () => {
     const { page, window } = picker;
     const drag = window.grab();

@@ -8,7 +8,12 @@ import type { ColorPickWindowEntry, WindowTracker } from '../../registry/pickers
 import { sendToPage } from '../../shell/bridge';
 import { notifyPinnedPanelTopSnap } from '../layout/collapse';
 import { rememberUserDragBounds } from '../moves/dragSample';
-import { expectSystemMoves, isProgrammaticWindowMove } from '../moves/ownMoves';
+import {
+  expectSystemMoves,
+  isOwnPlacing,
+  isProgrammaticWindowMove,
+  noteUserPlacing,
+} from '../moves/ownMoves';
 import {
   abandonDrag,
   beginDrag,
@@ -28,7 +33,12 @@ import {
   scheduleMacWindowSnapSync,
 } from './macSnap';
 import { refreshDragHitTesting } from './refreshDragRegions';
-import { commitReleasedResidentPosition, type MovingNotice, settleWindow } from './settle';
+import {
+  commitReleasedResidentPosition,
+  isMakeshift,
+  type MovingNotice,
+  settleWindow,
+} from './settle';
 
 const DRAG_HIT_TESTING_REFRESH_MS = 120;
 /** Windows reports a few moves more after the end of a move. */
@@ -60,7 +70,8 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
     dragBegun(entry) {
       moves.cancelDragHitTestingRefresh();
       clearMacWindowSnapSync(window);
-      invalidatePendingResidentMoveNotification(entry);
+      // Who presses a window that does not fit at its place now chooses no other: word of that place still goes.
+      if (!isMakeshift(entry, window.getBounds())) invalidatePendingResidentMoveNotification(entry);
     },
     cancelMoving() {
       if (moving) notice.tell(false);
@@ -90,6 +101,7 @@ export function trackMoves(window: DesktopWindow): WindowMoves {
 
   const rememberStep = (entry: ColorPickWindowEntry, position: Point) => {
     rememberUserDragBounds(entry, position);
+    if (!isOwnPlacing(entry, position)) noteUserPlacing(entry);
     noteDragStep(entry);
   };
 

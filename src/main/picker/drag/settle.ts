@@ -93,7 +93,7 @@ export function settleWindow(entry: ColorPickWindowEntry, notice: MovingNotice):
  * Where the system has put a window that does not fit at its pinned place now: a press that moves nothing does not
  * choose that. While it is edited, its own place is known apart.
  */
-function isMakeshift(entry: ColorPickWindowEntry, place: Point): boolean {
+export function isMakeshift(entry: ColorPickWindowEntry, place: Point): boolean {
   const pinned = getResidentPosition(entry.config);
   if (!pinned || entry.layout.editExpansion) return false;
   return !isSamePoint(pinned, roundPoint(place)) && isOwnPlacing(entry, place);

@@ -34,6 +34,11 @@ export function noteOwnPlacing({ window, ownMoves }: ColorPickWindowEntry): void
   ownMoves.place = { x, y };
 }
 
+/** The user has moved the window. Until the system moves it again, wherever it stands is the user's choice. */
+export function noteUserPlacing({ ownMoves }: ColorPickWindowEntry): void {
+  ownMoves.place = undefined;
+}
+
 /** Whether the system has put the window there, and not the user. On a scaled display, a press moves it by a pixel. */
 export function isOwnPlacing({ ownMoves }: ColorPickWindowEntry, place: Point): boolean {
   return ownMoves.place !== undefined && isAlmostSamePoint(place, ownMoves.place);

@@ -5,7 +5,7 @@ import { syncMovable } from '../../registry/lookups';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 import { releaseDragSize } from './dragPlacement';
 import { closeUserDragSample } from './dragSample';
-import { expectUserMove } from './ownMoves';
+import { expectUserMove, isOwnPlacing, noteUserPlacing } from './ownMoves';
 import {
   isColorPickBandedPenDragFor,
   releaseColorPickBandedPenWindowDrag,
@@ -77,7 +77,11 @@ export function releaseIdleDrag(entry: ColorPickWindowEntry): void {
 /** Before a layout: a drag that has ended unnoticed must not hold it up. */
 export function releaseStaleDrag(entry: ColorPickWindowEntry): void {
   if (!entry.drag.isActive || entry.pin.isHeld || !isStale(entry)) return;
+  const hasMoved = entry.dragSample.isOpen && !isOwnPlacing(entry, entry.window.getBounds());
   endDrag(entry);
-  // The layout comes first; the window settles where that has put it.
-  desktop.clock.nextTurn(() => entry.tracker.finishMoving(true));
+  desktop.clock.nextTurn(() => {
+    // The layout comes first; the window settles where that has put it, as the user's choice after a move.
+    if (hasMoved) noteUserPlacing(entry);
+    entry.tracker.finishMoving(true);
+  });
 }
