@@ -10,7 +10,7 @@ import { startPickers } from '../picker/testPickers';
 import { getSignal, setSignalValue } from '../shell/sharedValues';
 import { dispatchRendererRawMessage } from './routePageFrame';
 
-const { device, open, end } = startPickers();
+const { system, device, open, end } = startPickers();
 afterEach(end);
 
 const card = (title: string) => ({ id: 1, title, colors: [{ l: 0.5, c: 0.1, h: 20, name: null }] });
@@ -21,9 +21,11 @@ const theirs = { card: card('Theirs'), tab: tab('color-slot') };
 
 it.each([
   ['are what it had before an edit that it has missed: the edited ones stay', false, old, edited],
+  ['are that, and others later: the edited ones stay until then', false, old, edited, true],
   ['are others: they count', false, theirs, theirs],
   ['are older than an edit that it has heard of: they count', true, old, old],
-])('cards and tabs that the device service brings %s', async (_, isHeard, brought, kept) => {
+])('cards and tabs that the device service brings %s', async (...row) => {
+  const [, isHeard, brought, kept, bringsOthers = false] = row;
   const picker = await open('resident');
   const { deviceId } = device;
   const show = ({ card, tab }: typeof old) =>
@@ -48,6 +50,10 @@ it.each([
   );
   const missed = [{ swatchCards: [edited.card] }, { tabs: [edited.tab] }];
   expect(told).toEqual(kept === edited ? missed : []);
-  // From now on it knows of them.
+  // Another show can have been under way by then. Later, or after others, it means what it brings.
+  expect((await show(brought)).tabConfig).toEqual([kept.tab]);
+  expect(getSignal(SWATCH_CARDS_SIGNAL_KEY)?.value).toEqual([kept.card]);
+  if (bringsOthers) await show(theirs);
+  else await system.clock.advance(10_000);
   expect((await show(old)).tabConfig).toEqual([old.tab]);
 });

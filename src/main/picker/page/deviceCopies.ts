@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { perDesktop } from '../../../desktop/current';
+import { desktop, perDesktop } from '../../../desktop/current';
 import type { ColorPickWindowEntry } from '../../registry/pickers';
 
 /**
@@ -9,7 +9,12 @@ import type { ColorPickWindowEntry } from '../../registry/pickers';
 export interface DeviceCopy {
   content: unknown;
   hasMissedEdit: boolean;
+  /** What it had until it heard of a missed edit, and may bring once more. */
+  outdated?: { content: unknown; until: number };
 }
+
+/** By then, no show is under way any more that the device service sent before it heard of an edit. */
+const SHOWS_UNDER_WAY_MS = 5000;
 
 const createCopy = (): DeviceCopy => ({ content: undefined, hasMissedEdit: false });
 
@@ -28,15 +33,24 @@ export function getTabsCopy(entry: ColorPickWindowEntry): DeviceCopy {
 
 /** The user has made this of it. */
 export function noteEdit(copy: DeviceCopy, content: unknown, isHeard: boolean): void {
-  if (isHeard) copy.content = content;
+  if (isHeard) {
+    if (copy.hasMissedEdit) {
+      const until = desktop.clock.now() + SHOWS_UNDER_WAY_MS;
+      copy.outdated = { content: copy.content, until };
+    }
+    copy.content = content;
+  }
   copy.hasMissedEdit = !isHeard;
 }
 
 /** The device service brings its own: false when that is only what it had before an edit that it has missed. */
 export function isNews(copy: DeviceCopy, content: unknown): boolean {
-  if (copy.hasMissedEdit && isDeepStrictEqual(withoutNull(content), withoutNull(copy.content))) {
-    return false;
-  }
+  const { hasMissedEdit, outdated } = copy;
+  const isLike = (other: unknown) => isDeepStrictEqual(withoutNull(content), withoutNull(other));
+  if (hasMissedEdit && isLike(copy.content)) return false;
+  if (outdated && outdated.until > desktop.clock.now() && isLike(outdated.content)) return false;
+  // It has gone on since, and means also the first ones when it brings them again.
+  if (!isLike(copy.content)) copy.outdated = undefined;
   Object.assign(copy, { content, hasMissedEdit: false });
   return true;
 }
