@@ -23,6 +23,27 @@ it.each([
     [scene(1, true, 'c', 'new'), scene(0, false, 'theirs', 'ours'), scene(2, false)],
   ],
   [
+    'an application selected by each: ours alone is it then',
+    [scene(0, true), scene(1, false), scene(2, false)],
+    [scene(0, false), scene(1, true), scene(2, false)],
+    [scene(0, false), scene(1, false), scene(2, true)],
+    [scene(0, false), scene(1, true), scene(2, false)],
+  ],
+  [
+    'an application selected by them alone',
+    [scene(0, true), scene(1, false)],
+    [scene(0, true), scene(1, false, 'ours')],
+    [scene(0, false), scene(1, true)],
+    [scene(0, false), scene(1, true, 'ours')],
+  ],
+  [
+    'an application that we have renamed and they have removed, to select another one',
+    [scene(0, true, 'a'), scene(1, false)],
+    [scene(0, true, 'ours'), scene(1, false)],
+    [scene(1, true)],
+    [scene(0, false, 'ours'), scene(1, true)],
+  ],
+  [
     'colours, the newest first',
     { colors: [{ l: 1 }, { l: 2 }, { l: 3 }] },
     { colors: [{ l: 5 }, { l: 1 }, { l: 2 }, { l: 3 }] },

@@ -20,9 +20,27 @@ export function mergeChanges(before: unknown, after: unknown, present: unknown):
   }
   if (documents.every(Array.isArray)) {
     const [old, ours, theirs] = documents.map(list => mapById(list));
-    if (old && ours && theirs) return [...mergeEntries(old, ours, theirs).values()];
+    if (old && ours && theirs) {
+      const merged = mergeEntries(old, ours, theirs);
+      const choice = findSelected(ours);
+      const selected = choice === findSelected(old) ? findSelected(theirs) : choice;
+      const isThere = selected !== undefined && merged.has(selected);
+      return isThere ? selectOnly(selected, merged) : [...merged.values()];
+    }
   }
   return after;
+}
+
+// In the list of applications, each tells whether it is the selected one.
+
+function findSelected(entries: Entries): string | undefined {
+  return [...entries].find(([, item]) => isRecord(item) && item.selected === true)?.[0];
+}
+
+function selectOnly(id: string, entries: Entries): unknown[] {
+  return [...entries].map(([key, item]) =>
+    isRecord(item) && 'selected' in item ? { ...item, selected: key === id } : item,
+  );
 }
 
 /** In our order; what others have added comes last. */
