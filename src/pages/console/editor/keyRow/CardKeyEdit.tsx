@@ -59,7 +59,7 @@ function KeyBar({
       <PresetKeyCompactActions
         keyId={keyId}
         morvaneKeyDetail={details}
-        actionButtonClassName={rowButtonLook}
+        actionButtonClassName={cn(rowButtonLook, 'in-data-short:hidden')}
         onActionOpen={() => menu.setOpen(false)}
         onActionActiveChange={active => {
           setIsHeld(active);

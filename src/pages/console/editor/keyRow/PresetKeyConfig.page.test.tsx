@@ -24,6 +24,7 @@ beforeEach(async () => {
   await page.viewport(1200, 800);
   showSampleData();
   presetHistory.clearAll();
+  onRowClick.mockClear();
 });
 
 const onRowClick = vi.fn();
@@ -88,17 +89,29 @@ it.each([
   },
 );
 
-it('tells a name beside it that its own buttons cover', async () => {
-  setPresetTagsShortcutDesc([{ shortcut: 'X', desc: 'Opacity' }]);
-  const row = show(
-    'w-[170px]',
+/** There is no room beside the card, so that its buttons lie over the row. */
+function showRowAtEdge(width: string, keyId: number): HTMLElement {
+  return show(
+    width,
     <div data-row-bar-margin="0">
-      <CardKeyConfig canEdit keyId={NAMED_BUTTON} />
+      <CardKeyConfig canEdit keyId={keyId} />
     </div>,
   );
+}
+
+it('tells a name beside it that its own buttons cover', async () => {
+  setPresetTagsShortcutDesc([{ shortcut: 'X', desc: 'Opacity' }]);
+  const row = showRowAtEdge('w-[115px]', NAMED_BUTTON);
   const side = row.querySelector('[data-key-action-area]') as HTMLElement;
   await userEvent.hover(side, { position: { x: 8, y: 18 } });
   await expect.element(page.getByRole('tooltip')).toHaveTextContent('[X] Opacity');
+});
+
+it('is chosen by a click on its end also where its buttons lie over that', async () => {
+  const row = showRowAtEdge('w-72', WHEEL);
+  await userEvent.click(row, { position: { x: row.offsetWidth - 50, y: row.offsetHeight - 18 } });
+  expect(onRowClick).toHaveBeenCalledOnce();
+  await expect.element(button('More')).toBeVisible();
 });
 
 it('changes levels and direction in a menu that stays open', async () => {

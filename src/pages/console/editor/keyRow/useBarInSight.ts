@@ -3,7 +3,10 @@ import { type RefObject, useEffect } from 'react';
 /** Stands on the element that the bars of its rows stay inside; its value is the room to leave at the right. */
 const BOUNDS = 'data-row-bar-margin';
 
-/** Where there is no room beside a card, the bar of its rows moves over their end. */
+/**
+ * Where there is no room beside a card, the bar of its rows moves over their end. It is short there, since presses
+ * on the row choose its key; the row's menu has the rest.
+ */
 export function useBarInSight(barRef: RefObject<HTMLElement | null>): void {
   useEffect(() => {
     const row = barRef.current?.offsetParent;
@@ -21,9 +24,11 @@ export function useBarInSight(barRef: RefObject<HTMLElement | null>): void {
 function placeBar(bar: HTMLElement): void {
   const bounds = bar.closest(`[${BOUNDS}]`);
   if (!bounds) return;
-  bar.style.translate = '';
-  const { right, width } = bar.getBoundingClientRect();
   const end = bounds.getBoundingClientRect().right - Number(bounds.getAttribute(BOUNDS));
+  bar.style.translate = '';
+  delete bar.dataset.short;
+  if (bar.getBoundingClientRect().right > end) bar.dataset.short = '';
+  const { right, width } = bar.getBoundingClientRect();
   // Small windows draw the cards smaller.
   const scale = width / bar.offsetWidth;
   if (right > end) bar.style.translate = `${(end - right) / scale}px`;
