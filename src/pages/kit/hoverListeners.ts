@@ -30,23 +30,5 @@ export function hoverListeners({ onEnter, onLeave, onStay }: HoverChanges) {
   };
 }
 
-/** Where the pointer was before the event that is handled now. */
-let pointer: { x: number; y: number } | undefined;
-globalThis.addEventListener?.(
-  'pointermove',
-  ({ clientX: x, clientY: y }) => {
-    pointer = { x, y };
-  },
-  { capture: true, passive: true },
-);
-
-/** For an element that the pointer enters: false when that rests, and the element has moved below it. */
-export function hasPointerCome({ currentTarget }: PointerEvent): boolean {
-  if (!pointer) return true;
-  const { left, right, top, bottom } = currentTarget.getBoundingClientRect();
-  const { x, y } = pointer;
-  return x < left || x > right || y < top || y > bottom;
-}
-
 const isOn = ({ currentTarget }: PointerEvent, target: EventTarget | null) =>
   currentTarget.contains(target as Node | null);

@@ -1,8 +1,6 @@
-import { type PointerEvent, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Button } from '../../../kit/Button';
 import { cn } from '../../../kit/cn';
-import { hasPointerCome } from '../../../kit/hoverListeners';
-import { hasStoodThere } from '../../../kit/steadyAim';
 import { t } from '../../../kit/translations';
 import { MvDynamicIcon } from '../../icons/MvDynamicIcon';
 import type { KeyDetails } from '../../keys/keyModel';
@@ -25,6 +23,8 @@ export function getCompactActionList(details: Pick<KeyDetails, 'rotate' | 'ball'
   return isTurningKey(details) ? rotateCompactActionList : keyCompactActionList;
 }
 
+/** A hand that only passes, on its way to another button, would press a level. */
+const OPEN_DELAY = 100;
 const CLOSE_DELAY = 100;
 
 const isLevelMenu = (action: CompactAction | null): action is 'wave' | 'rotate' =>
@@ -51,30 +51,33 @@ export function PresetKeyCompactActions({
   const [openAction, setOpenAction] = useState<CompactAction | null>(null);
   const anchor = useRef<HTMLElement | null>(null);
   /** Else the icon has come to the pointer. */
-  const hasCome = useRef(false);
-  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
-  useEffect(() => () => clearTimeout(closing.current), []);
+  const hasMovedOnIcon = useRef(false);
+  /** Opens or closes a menu of levels. */
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
 
   const show = (action: CompactAction | null, isHeld: boolean) => {
-    clearTimeout(closing.current);
+    clearTimeout(timer.current);
     onActionOpen?.();
     setOpenAction(action);
     onActionActiveChange?.(isHeld);
   };
   const letGo = () => {
-    clearTimeout(closing.current);
-    closing.current = setTimeout(() => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
       setOpenAction(null);
       onActionActiveChange?.(false);
     }, CLOSE_DELAY);
   };
-
-  /** Not while a hand only passes on its way to what has stood there before. */
-  const openUnder = (event: PointerEvent<HTMLElement>, action: CompactAction) => {
-    const { currentTarget: icon } = event;
-    if (!isLevelMenu(action) || !hasCome.current || !hasStoodThere(icon, event)) return;
-    anchor.current = icon;
-    show(action, true);
+  const openUnder = (icon: HTMLElement, action: CompactAction) => {
+    const open = () => {
+      anchor.current = icon;
+      show(action, true);
+    };
+    clearTimeout(timer.current);
+    // From a neighbour's menu, or back from its own, which would close.
+    if (openAction) open();
+    else timer.current = setTimeout(open, OPEN_DELAY);
   };
 
   const levels = {
@@ -99,13 +102,14 @@ export function PresetKeyCompactActions({
             tabIndex={-1}
             aria-hidden={true}
             className={cn(actionButtonClassName, openAction === action && 'bg-hover')}
-            onPointerEnter={event => {
-              // Also back from its own menu, which would close.
-              hasCome.current = openAction === action || hasPointerCome(event);
-              openUnder(event, action);
+            onPointerEnter={() => {
+              hasMovedOnIcon.current = false;
             }}
-            // Who comes before the icon has stood there for a while gets the menu with the next move.
-            onPointerMove={event => openAction !== action && openUnder(event, action)}
+            onPointerMove={({ currentTarget, movementX, movementY }) => {
+              if (!isLevelAction || hasMovedOnIcon.current || !(movementX || movementY)) return;
+              hasMovedOnIcon.current = true;
+              openUnder(currentTarget, action);
+            }}
             onPointerLeave={isLevelAction ? letGo : undefined}
             onClick={event => {
               event.stopPropagation();

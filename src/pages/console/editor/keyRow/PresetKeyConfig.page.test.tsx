@@ -345,6 +345,24 @@ it('keeps the menu of levels while the pointer is on its icon or in it', async (
   await expect.poll(() => button('Fast').query()).toBe(null);
 });
 
+it('opens no menu of levels for a pointer that passes, or rests where its icon has scrolled to', async () => {
+  showCardRow({ keyId: WHEEL });
+  const icon = document.querySelector('[data-compact-action-bar] button') as HTMLElement;
+  const fire = (type: string, more?: PointerEventInit) =>
+    icon.dispatchEvent(new PointerEvent(type, { bubbles: true, ...more }));
+  fire('pointerover');
+  fire('pointermove', { movementX: 9 });
+  fire('pointerout', { relatedTarget: document.body });
+  await new Promise(resolve => setTimeout(resolve, 200));
+  expect(button('Off').query()).toBe(null);
+  fire('pointerover');
+  fire('pointermove');
+  await new Promise(resolve => setTimeout(resolve, 200));
+  expect(button('Off').query()).toBe(null);
+  fire('pointermove', { movementX: 1 });
+  await expect.element(button('Off')).toBeVisible();
+});
+
 it('shows a named shortcut by its name, and the keys above it', async () => {
   const row = showRow({ keyId: NAMED_BUTTON });
   expect(areas(row)).toEqual(['[X] Swap colours']);
