@@ -5,7 +5,9 @@ const END_MS = 1500;
 /** Until then, this often is looked where things are. */
 const LOOK_MS = 50;
 
-const PRESSABLE = 'a, button, input, label, textarea, [role="button"], [data-pressable]';
+const PRESSABLE = 'a, button, [role="button"]';
+/** What only chooses or opens something takes every press: a wrong one is seen, a missing one is not. */
+const HARMLESS = 'nav, header, [aria-expanded], [data-harmless]';
 /** What floats above the page has been opened by the hand itself. */
 const FLOATING = '[role="menu"], [role="dialog"], [role="alertdialog"]';
 
@@ -41,8 +43,8 @@ export function keepAim(area?: Element | null): void {
 /** Whether what is pressed is what the hand has set out for. */
 export function isAimed(event: MouseEvent): boolean {
   const pressed = (event.target as Element).closest(PRESSABLE);
-  if (!pressed) return true;
-  if (!hasStoodThere(pressed, event)) return false;
+  const canChangeWork = pressed && !pressed.closest(HARMLESS);
+  if (canChangeWork && !hasStoodThere(pressed, event)) return false;
   // From here on, the hand has seen what has moved.
   forgetMoves();
   return true;
@@ -53,8 +55,13 @@ export function forgetMoves(): void {
   endsAt = 0;
 }
 
+// Who scrolls has moved things by hand: by the wheel, or by a finger, which then presses nothing any more.
+for (const type of ['wheel', 'pointercancel']) {
+  globalThis.addEventListener?.(type, forgetMoves, { capture: true, passive: true });
+}
+
 /** Whether an element below the pointer was there already when the hand set out. */
-export function hasStoodThere(
+function hasStoodThere(
   element: Element,
   { clientX: x, clientY: y, timeStamp }: Pick<MouseEvent, 'clientX' | 'clientY' | 'timeStamp'>,
 ): boolean {

@@ -121,6 +121,7 @@ function TabButton({ tab: { value, icon, title } }: { tab: ResourcesBarTab }) {
           size="icon-lg"
           aria-label={t(title)}
           aria-pressed={isActive}
+          data-harmless
           onClick={({ currentTarget }) => {
             keepAim(currentTarget.closest('aside'));
             toggleResource(value);

@@ -82,7 +82,13 @@ function MovedRows({ hear }: { hear: (name: string) => void }) {
       </button>
       <aside>
         {movedRows.value.map(name => (
-          <button key={name} type="button" className="block h-10" onClick={() => hear(name)}>
+          <button
+            key={name}
+            type="button"
+            className="block h-10"
+            data-harmless={name.startsWith('key') || undefined}
+            onClick={() => hear(name)}
+          >
             {name}
           </button>
         ))}
@@ -117,6 +123,20 @@ it('lets a hand that is on its way press only what it has set out for', async ()
   ]);
   // With a press that counts, it has seen what has moved.
   expect(await press('old 1')).toBe('old 1');
+  await show(['old 3', 'new', 'key', 'old 1']);
+  // What changes no work counts at once.
+  expect([await press('new'), await press('key'), await press('old 3')]).toEqual([
+    '',
+    'key',
+    'old 3',
+  ]);
+  // Who scrolls has moved things by hand, also with a finger.
+  await show(['old 1', 'old 3', 'old 2']);
+  await userEvent.wheel(view, { delta: { y: 10 } });
+  expect(await press('old 3')).toBe('old 3');
+  await show(['old 3', 'old 1', 'old 2']);
+  dispatchEvent(new PointerEvent('pointercancel'));
+  expect(await press('old 3')).toBe('old 3');
   await show(['old 1', 'old 3', 'old 2'], view.querySelector('aside'));
   expect(await press('old 2')).toBe('old 2');
   await show(['old 2', 'old 1', 'old 3']);

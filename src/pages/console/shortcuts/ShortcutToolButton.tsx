@@ -16,6 +16,7 @@ export function ShortcutToolButton({ active, iconName, label, onClick }: Shortcu
       size="icon"
       aria-label={label}
       aria-pressed={active}
+      data-harmless
       title={label}
       onClick={onClick}
       className={cn(

@@ -58,6 +58,7 @@ export function KeySide({
       ref={areaRef as Ref<HTMLDivElement & HTMLButtonElement>}
       type={isButton ? 'button' : undefined}
       data-key-action-area={area}
+      data-harmless
       aria-description={text.toolTipText || undefined}
       className={cn(
         'relative flex min-w-0 cursor-default items-center gap-1 text-left text-[13px] outline-none',

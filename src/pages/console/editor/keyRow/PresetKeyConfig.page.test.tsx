@@ -1,8 +1,9 @@
 import '../../../../bridge/testTransport';
 import '../../../kit/kit.css';
 import type { ReactNode } from 'react';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { keepAim } from '../../../kit/steadyAim';
 import { render } from '../../../testing/render';
 import { currentPreset } from '../../presets/currentPreset';
 import {
@@ -11,6 +12,7 @@ import {
 } from '../../presets/editKeyConfig';
 import { presetHistory } from '../../presets/presetHistory';
 import { setPresetTagsShortcutDesc } from '../../presets/shortcutRecords';
+import { guardDoubleClicks } from '../../shell/guardDoubleClicks';
 import { createSamplePreset, showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
 import { CardKeyConfig } from './CardKeyConfig';
@@ -345,22 +347,59 @@ it('keeps the menu of levels while the pointer is on its icon or in it', async (
   await expect.poll(() => button('Fast').query()).toBe(null);
 });
 
-it('opens no menu of levels for a pointer that passes, or rests where its icon has scrolled to', async () => {
+it('opens a menu of levels for a pointer that stays on its icon, at once beside an open one', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
   showCardRow({ keyId: WHEEL });
-  const icon = document.querySelector('[data-compact-action-bar] button') as HTMLElement;
-  const fire = (type: string, more?: PointerEventInit) =>
-    icon.dispatchEvent(new PointerEvent(type, { bubbles: true, ...more }));
-  fire('pointerover');
-  fire('pointermove', { movementX: 9 });
-  fire('pointerout', { relatedTarget: document.body });
-  await new Promise(resolve => setTimeout(resolve, 200));
-  expect(button('Off').query()).toBe(null);
-  fire('pointerover');
-  fire('pointermove');
-  await new Promise(resolve => setTimeout(resolve, 200));
-  expect(button('Off').query()).toBe(null);
-  fire('pointermove', { movementX: 1 });
-  await expect.element(button('Off')).toBeVisible();
+  const [vibration, speed] = document.querySelectorAll('[data-compact-action-bar] button');
+  const move = (type: string, icon?: Element, more?: PointerEventInit) =>
+    icon?.dispatchEvent(new PointerEvent(type, { bubbles: true, ...more }));
+  const enter = (icon?: Element, movementX = 1) => {
+    move('pointerover', icon);
+    move('pointermove', icon, { movementX });
+  };
+  const leave = (icon?: Element) => move('pointerout', icon, { relatedTarget: document.body });
+  const nextFrame = () => new Promise(requestAnimationFrame);
+  const expectNone = async () => {
+    await nextFrame();
+    await nextFrame();
+    expect(button('Off').query()).toBe(null);
+  };
+  /** Polls would let the time pass. */
+  const untilOpen = async (level: string) => {
+    while (!button(level).query()) await nextFrame();
+  };
+  enter(vibration);
+  vi.advanceTimersByTime(90);
+  await expectNone();
+  leave(vibration);
+  vi.advanceTimersByTime(1000);
+  // The icon has scrolled below the pointer, which moves only then.
+  enter(vibration, 0);
+  vi.advanceTimersByTime(1000);
+  await expectNone();
+  move('pointermove', vibration, { movementX: 1 });
+  vi.advanceTimersByTime(100);
+  await untilOpen('Off');
+  leave(vibration);
+  enter(speed);
+  await untilOpen('Fast');
+});
+
+it('chooses its key also where it has just moved below the pointer, but changes nothing there', async () => {
+  onTestFinished(guardDoubleClicks());
+  // However busy the machine is, the hand is quick.
+  vi.spyOn(performance, 'now').mockReturnValue(1000);
+  vi.spyOn(Event.prototype, 'timeStamp', 'get').mockReturnValue(1000);
+  onTestFinished(() => void vi.restoreAllMocks());
+  const row = showRow({ keyId: WHEEL });
+  const before = currentPreset.value;
+  keepAim();
+  row.style.marginTop = '60px';
+  await button('Clear').click();
+  expect(currentPreset.value).toBe(before);
+  await userEvent.click(row.querySelector('[data-key-action-area]') as HTMLElement);
+  expect(onRowClick).toHaveBeenCalledOnce();
 });
 
 it('shows a named shortcut by its name, and the keys above it', async () => {

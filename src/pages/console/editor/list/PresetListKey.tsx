@@ -46,7 +46,6 @@ export const PresetListKey = memo(function PresetListKey({ keyId }: { keyId: num
     <div
       ref={row}
       data-preset-list-key={keyId}
-      data-pressable
       className={cn(
         'list-row',
         assignDropDisabled ? 'opacity-30' : 'hover:bg-(--list-fill)',

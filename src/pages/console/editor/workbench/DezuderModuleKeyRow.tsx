@@ -89,7 +89,6 @@ export function DezuderModuleKeyRow({
     // biome-ignore lint/a11y/useKeyWithClickEvents: the sides of the row are its buttons
     <div
       ref={element}
-      data-pressable
       className={cn(
         'group/row relative transition-[background,opacity] duration-100',
         editMode ? 'rounded-lg' : 'card-row',

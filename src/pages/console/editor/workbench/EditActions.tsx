@@ -71,6 +71,7 @@ function DefaultEditAction({ onEnterEditMode }: Pick<EditActionsProps, 'onEnterE
           variant="outline"
           size="icon-lg"
           aria-label={label}
+          data-harmless
           onClick={onEnterEditMode}
         >
           <MvDynamicIcon name="card-edit-line" size={20} />

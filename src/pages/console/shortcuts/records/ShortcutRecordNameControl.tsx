@@ -37,6 +37,7 @@ export function ShortcutRecordNameControl({
     <button
       type="button"
       tabIndex={-1}
+      data-harmless
       onClick={event => {
         keepToItself(event);
         if (!shouldSuppressClick()) onOpenNameInput(shortcut);

@@ -86,6 +86,7 @@ export function ShortcutSearchBox({
         <button
           type="button"
           aria-label={placeholder}
+          data-harmless
           onClick={onOpen}
           className="absolute left-0 size-8 rounded-lg outline-none transition-colors hover:bg-hover focus-visible:ring-2 focus-visible:ring-ring focus-visible:ring-inset"
         />
