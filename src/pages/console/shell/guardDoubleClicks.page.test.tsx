@@ -139,6 +139,16 @@ it('lets a hand that is on its way press only what it has set out for', async ()
   expect(await press('old 3')).toBe('old 3');
   await show(['old 1', 'old 3', 'old 2'], view.querySelector('aside'));
   expect(await press('old 2')).toBe('old 2');
+  // The second press of a double-click has seen nothing of what the first one has moved.
+  let shown: Promise<void> | undefined;
+  const showOthers = () => {
+    shown = show(['old 3', 'old 2', 'old 1']);
+  };
+  view.querySelector('button')?.addEventListener('click', showOthers, { once: true });
+  await page.getByRole('button', { name: 'steady' }).dblClick();
+  await shown;
+  expect(heard.splice(0)).toEqual(['steady']);
+  expect(await press('old 1')).toBe('');
   await show(['old 2', 'old 1', 'old 3']);
   expect(await press('old 2')).toBe('');
   vi.restoreAllMocks();

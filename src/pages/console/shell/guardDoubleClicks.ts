@@ -31,8 +31,10 @@ export function guardDoubleClicks(): () => void {
     const isSecond = press !== undefined && isDoubleClick(press, event);
     press = event;
     pressed = findControl(event);
-    isMissed = !isAimed(event);
-    isStrayPress = isMissed || (isSecond && isStray(pressed));
+    const isRepeated = isSecond && isStray(pressed);
+    // Who only presses twice has not looked since.
+    isMissed = !isRepeated && !isAimed(event);
+    isStrayPress = isRepeated || isMissed;
     stopStrayPress(event);
   }
   function stopStrayPress(event: PointerEvent): void {
