@@ -1,4 +1,4 @@
-import { mkdtemp, open, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises';
+import { mkdtemp, open, readdir, readFile, rm, stat, symlink, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
@@ -49,9 +49,12 @@ it('collects the records of the main process and of pages in one file', async ()
 
   const lines = (await read()).split('\n');
   expect(lines.slice(0, 4)).toEqual([
-    expect.stringMatching(
-      /^\d{4} \d{2}:30:00 000 - \[info\] \[main\] \[color-pick\] 100% of { windows: 2 }$/,
-    ),
+    formatLogLine({
+      time: new Date(system.clock.now()),
+      level: 'info',
+      processType: 'main',
+      text: '[color-pick] 100% of { windows: 2 }',
+    }),
     expect.stringContaining(' - [warn] [renderer] [picker] no configuration'),
     expect.stringContaining('version=1\\x0a0101 00:00:00'),
     expect.stringContaining(' - [error] [main] [bridge] failed: Error: out of reach'),
@@ -127,7 +130,7 @@ describe('cropping', () => {
 
   it('hands its failure back', async () => {
     start();
-    await writeFile(join(folder, 'Morvane Console'), 'a file in the way');
-    expect(cropOversizedLogFile()).toMatchObject({ code: 'ENOTDIR', path: getLogFilePath() });
+    await symlink('Morvane Console', join(folder, 'Morvane Console'));
+    expect(cropOversizedLogFile()).toMatchObject({ code: 'ELOOP', path: getLogFilePath() });
   });
 });
