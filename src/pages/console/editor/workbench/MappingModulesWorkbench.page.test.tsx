@@ -17,7 +17,7 @@ import {
 import { activeResourceKey, mappingModulesEditModeEnabled } from '../../resources/resources';
 import { showSampleData } from '../../testing/sampleData';
 import { TooltipProvider } from '../../ui/Tooltip';
-import { resolveSlotClassName } from './boardLayout';
+import { boardLayouts, resolveSlotClassName } from './boardLayout';
 import { MappingModulesWorkbench } from './MappingModulesWorkbench';
 
 beforeAll(() => page.viewport(1440, 900));
@@ -148,14 +148,18 @@ it('exchanges two cards by dragging', async () => {
   await expect.poll(() => document.getElementById('mapping-modules-drag')).toBeTruthy();
   document.getElementById('mapping-modules-drag')?.click();
   await expect.poll(() => card(1).parentElement?.className).toContain('cursor-grab');
+  // All cards grow to the same size.
+  const sizeOf = (type: number) => [card(type).offsetWidth, card(type).offsetHeight];
+  const fullSize = [boardLayouts.default.cardWidth, 160];
+  await expect.poll(() => [1, 7].map(sizeOf)).toEqual([fullSize, fullSize]);
   const cornerOf = (type: number) => {
     const { left, top } = card(type).getBoundingClientRect();
     return { x: left + 4, y: top + 4 };
   };
   const [from, to] = [cornerOf(1), cornerOf(7)];
   await elementDrag.start(card(1).closest('[draggable]') as Element, from, to);
-  // The other card makes way.
-  await expect.poll(() => Math.round(cornerOf(7).x - from.x)).toBe(0);
+  // The other card makes way. Both were noted while they wiggled.
+  await expect.poll(() => Math.abs(cornerOf(7).x - from.x)).toBeLessThan(3);
   await elementDrag.drop(to);
   const classesOf = (type: number) => card(type).closest('[draggable]')?.classList ?? [];
   const slot = resolveSlotClassName('top-right').split(' ');
