@@ -5,13 +5,10 @@ import { PortalWindowProvider } from '../../kit/portal/PortalWindowProvider';
 import { playPortalWindows } from '../../kit/portal/testPortalWindows';
 import { render } from '../../testing/render';
 import { createTestPointer } from '../../testPointer';
-import { TooltipWindow } from './TooltipWindow';
 
-/** As on X11, where nothing may move. */
-vi.mock('../../kit/platform', async importOriginal => ({
-  ...(await importOriginal<object>()),
-  areWindowsCut: true,
-}));
+// As on X11, where nothing may move. Modules read it when they are loaded.
+Object.assign(globalThis.api, { windowsAreCut: true });
+const { TooltipWindow } = await import('./TooltipWindow');
 
 const KEY = 'keep-portal-window-console-tooltip';
 
