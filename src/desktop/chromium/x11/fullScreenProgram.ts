@@ -33,7 +33,9 @@ export function watchFullScreenProgram(
   const { client, root, atom } = x11;
   const { PropertyChange, StructureNotify } = x11Package.eventMask;
   const { on, emit } = createListeners<{ change: () => void }>();
-  /** The main window of the program that has the focus. */
+  /** The main window of whoever has the focus. */
+  let focused: number | undefined;
+  /** The last of these that counts: pickers do not. */
   let main: number | undefined;
   let fullScreen: number | undefined;
   const owners: FullScreenProgram['owners'] = new Map();
@@ -53,16 +55,18 @@ export function watchFullScreenProgram(
     const named = (await readDialogOwners(x11, active)).at(-1) ?? 0;
     // Window managers may go on naming a closed window, whose number the X server has given to us since.
     const found = x11.isOwn(named) ? 0 : named;
+    if (found !== focused) {
+      focused = found;
+      // Before its place is read: many programs grow at their start, and could do so in between.
+      const eventMask = PropertyChange | StructureNotify;
+      if (!isOurs(found)) client.ChangeWindowAttributes(found, { eventMask });
+    }
     // Nothing when it has closed meanwhile.
     const place = await readPlace(found).catch(() => undefined);
     const isAsLarge = place !== undefined && coversDisplay(place);
     // Pickers get the focus for a text, and leave the programs as they are.
-    if (isOurs(found) && !isAsLarge) return;
-    if (found !== main) {
-      main = found;
-      const eventMask = PropertyChange | StructureNotify;
-      if (!isOurs(found)) client.ChangeWindowAttributes(found, { eventMask });
-    }
+    if (isOurs(found) && !isAsLarge && found !== main) return;
+    main = found;
     const [isSeen, states] = await Promise.all([
       isOnScreen(x11, found),
       x11.getNumbers(found, '_NET_WM_STATE'),
@@ -94,8 +98,8 @@ export function watchFullScreenProgram(
     const isChange =
       name === 'PropertyNotify'
         ? (wid === root && property === atom('_NET_ACTIVE_WINDOW')) ||
-          (wid === main && property === atom('_NET_WM_STATE'))
-        : wid === main && WINDOW_CHANGES.has(name);
+          (wid === focused && property === atom('_NET_WM_STATE'))
+        : wid === focused && WINDOW_CHANGES.has(name);
     if (isChange) void update();
   });
   void update();

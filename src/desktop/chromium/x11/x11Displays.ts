@@ -25,7 +25,7 @@ const SCALE_SETTLE_MS = 500;
 
 export async function watchDisplays(x11: X11): Promise<X11Displays> {
   const { on, emit } = createListeners<DisplayEvents>();
-  let monitors = await readMonitors(x11);
+  let monitors: Monitor[] = [];
   let timer: NodeJS.Timeout | undefined;
 
   let settleMs = SETTLE_MS;
@@ -45,10 +45,10 @@ export async function watchDisplays(x11: X11): Promise<X11Displays> {
 
   async function update(): Promise<void> {
     settleMs = SETTLE_MS;
-    const before = monitors;
     const now = await readMonitors(x11);
     // Without any monitor, as while one is being replaced, the old picture is the better one.
     if (now.length === 0) return;
+    const before = monitors;
     monitors = now;
     for (const monitor of before) {
       if (!now.some(({ id }) => id === monitor.id)) emit('removed', toDisplay(monitor));
@@ -61,6 +61,8 @@ export async function watchDisplays(x11: X11): Promise<X11Displays> {
     }
   }
 
+  // Only now, so that no change is missed that comes meanwhile.
+  await update();
   return {
     on,
     all: () => monitors.map(toDisplay),
