@@ -23,11 +23,22 @@ describe.skipIf(!canStartXvfb())('what changes while it is being read is noticed
   beforeEach(async () => {
     x11 = await connectX11(screen.name);
   });
-  afterEach(() => x11.close());
+  afterEach(async () => {
+    x11.close();
+    await widenTo(1000);
+  });
   afterAll(() => {
     painter?.leave();
     screen?.stop();
   });
+
+  const coversDisplay = ({ width }: Size) => width === 1280;
+  async function widenTo(width: number): Promise<void> {
+    const { window, x11 } = painter;
+    x11.client.ConfigureWindow(window, { width });
+    const readSize = () => answer<Size>(done => x11.client.GetGeometry(window, done));
+    await expect.poll(readSize).toMatchObject({ width });
+  }
 
   test.each([
     ['another program', false],
@@ -39,12 +50,6 @@ describe.skipIf(!canStartXvfb())('what changes while it is being read is noticed
     const eventMask = x11Package.eventMask.StructureNotify;
     if (isOurs) client.ChangeWindowAttributes(window, { eventMask });
 
-    async function widenTo(width: number): Promise<void> {
-      const { client } = painter.x11;
-      client.ConfigureWindow(window, { width });
-      const readSize = () => answer<Size>(done => client.GetGeometry(window, done));
-      await expect.poll(readSize).toMatchObject({ width });
-    }
     let growth: Promise<void> | undefined;
     const readGeometry = client.GetGeometry.bind(client);
     client.GetGeometry = (id, done) =>
@@ -53,11 +58,39 @@ describe.skipIf(!canStartXvfb())('what changes while it is being read is noticed
         void growth.then(() => done(error, size));
         return true;
       });
-    const coversDisplay = ({ width }: Size) => width === 1280;
     const program = watchFullScreenProgram(x11, () => isOurs, coversDisplay);
     await expect.poll(program.window).toBe(window);
     await widenTo(1000);
     await expect.poll(program.window).toBe(undefined);
+  });
+
+  test('the focus has gone from a dialog to a program, which then grows', async () => {
+    const { client, root, atom } = painter.x11;
+    const dialog = client.AllocID();
+    client.CreateWindow(dialog, root, 0, 0, 100, 100, 0, 0, 0, 0, {});
+    const focus = (id: number) =>
+      client.ChangeProperty(0, root, atom('_NET_ACTIVE_WINDOW'), atom('WINDOW'), 32, [id]);
+
+    const read: string[] = [];
+    let findOwner = () => {};
+    const ownerFound = new Promise<void>(resolve => {
+      findOwner = resolve;
+    });
+    const getNumbers: X11['getNumbers'] = async (id, name) => {
+      const numbers = await x11.getNumbers(id, name);
+      read.push(`${name} of ${id}`);
+      if (id === dialog) await ownerFound;
+      return numbers;
+    };
+    const program = watchFullScreenProgram({ ...x11, getNumbers }, () => false, coversDisplay);
+    focus(dialog);
+    await expect.poll(() => read).toContain(`WM_TRANSIENT_FOR of ${dialog}`);
+    read.length = 0;
+    focus(painter.window);
+    await expect.poll(() => read).toContain(`_NET_WM_STATE of ${painter.window}`);
+    findOwner();
+    await widenTo(1280);
+    await expect.poll(program.window).toBe(painter.window);
   });
 
   test('the screen gets another scale', async () => {

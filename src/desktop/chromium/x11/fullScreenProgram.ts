@@ -37,6 +37,7 @@ export function watchFullScreenProgram(
   let focused: number | undefined;
   /** The last of these that counts: pickers do not. */
   let main: number | undefined;
+  let updates = 0;
   let fullScreen: number | undefined;
   const owners: FullScreenProgram['owners'] = new Map();
 
@@ -51,10 +52,14 @@ export function watchFullScreenProgram(
   }
 
   async function update(): Promise<void> {
+    updates += 1;
+    const own = updates;
     const [active = 0] = await x11.getNumbers(root, '_NET_ACTIVE_WINDOW');
     const named = (await readDialogOwners(x11, active)).at(-1) ?? 0;
     // Window managers may go on naming a closed window, whose number the X server has given to us since.
     const found = x11.isOwn(named) ? 0 : named;
+    // The owners of a dialog can take longer to find than whoever has the focus by now.
+    if (own !== updates) return;
     if (found !== focused) {
       focused = found;
       // Before its place is read: many programs grow at their start, and could do so in between.
