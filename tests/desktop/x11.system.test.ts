@@ -309,6 +309,29 @@ describe.skipIf(!canStartXvfb())('windows on X11', () => {
     painter.release();
   });
 
+  test('a window that grows under a resting cursor is found there, however late its frame follows', async () => {
+    const window = await showPicker();
+    const besidePanel = { x: 310, y: 300 };
+    await moveTo(besidePanel);
+    await until(() => expect(window.isCoveredAtCursor()).toBe(true));
+    const id = new DataView(window.getNativeHandle().buffer).getUint32(0, true);
+    const { shape, onEvent } = painter.x11;
+    const grown = new Promise<void>(resolve => {
+      const stop = onEvent(event => {
+        if (event.name !== 'ShapeNotify' || event.window !== id) return;
+        stop();
+        resolve();
+      });
+    });
+    shape.SelectInput(id, 1);
+    screen.haltManager();
+    await desktop.run(window.page, `document.querySelector('.panel').style.inset = 0`);
+    await grown;
+    await desktop.displays.updateCursor();
+    screen.resumeManager();
+    await until(() => expect(window.isCoveredAtCursor()).toBe(false));
+  });
+
   test('an ordinary window is pulled at its corner, and can be minimised again after its return', async () => {
     const window = await showPicker({
       focusable: true,

@@ -152,7 +152,11 @@ export function createX11Window(
     }
     if (event.name === 'PropertyNotify' && event.atom === atom('_NET_WM_STATE')) void readStates();
     if (event.name === 'UnmapNotify') comeBack();
-    if (event.name === 'ReparentNotify') frame = event.parent === root ? id : event.parent;
+    if (event.name === 'ReparentNotify') {
+      frame = event.parent === root ? id : event.parent;
+      // It is cut like the window, but later, and takes the mouse from what lies below only then.
+      x11.shape.SelectInput(frame, 1);
+    }
   }
 
   /** The user has other ways than ours to minimise a window. */
