@@ -31,6 +31,17 @@ export function followGuide({
     shown = undefined;
     hide();
   }
+  function lookSoon(): void {
+    clearTimeout(timer);
+    timer = setTimeout(look, GUIDE_HOVER_DELAY_MS);
+  }
+  /** Nobody tells when a pointer leaves that was not announced. */
+  async function watchUnannounced(own: symbol): Promise<void> {
+    while (shown === own && !mouseHover.peek()) {
+      if (!(await isWantedHere())) lookSoon();
+      await new Promise(resolve => setTimeout(resolve, GUIDE_HOVER_DELAY_MS));
+    }
+  }
   async function look(): Promise<void> {
     const isWanted = await isWantedHere();
     if (windowMoving.peek()) return;
@@ -38,6 +49,7 @@ export function followGuide({
     if (shown) return;
     const own = Symbol('guide');
     shown = own;
+    void watchUnannounced(own);
     await show(async () => (await isWantedHere()) && shown === own);
     if (shown === own) shown = undefined;
   }
@@ -49,7 +61,7 @@ export function followGuide({
     mouseHover.value;
     clearTimeout(timer);
     if (!isWanted) end();
-    else if (!isMoving) timer = setTimeout(look, GUIDE_HOVER_DELAY_MS);
+    else if (!isMoving) lookSoon();
   });
   return () => {
     stop();

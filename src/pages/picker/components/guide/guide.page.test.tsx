@@ -77,6 +77,19 @@ test('the guide comes for a pointer that returns before the answer that it was a
   expect(isShown).toBe(true);
 });
 
+test('the guide goes also with a pointer that was never announced, but not between panel and guide', async () => {
+  isOverPicker = true;
+  await wait(GUIDE_HOVER_DELAY_MS);
+  isOverPicker = false;
+  await wait(GUIDE_HOVER_DELAY_MS);
+  isOverPicker = true;
+  await wait(5 * GUIDE_HOVER_DELAY_MS);
+  expect(isShown).toBe(true);
+  isOverPicker = false;
+  await wait(3 * GUIDE_HOVER_DELAY_MS);
+  expect(isShown).toBe(false);
+});
+
 test('the guide stays while a pen is on it, and while the window moves', async () => {
   hover(true);
   await wait(GUIDE_HOVER_DELAY_MS);
