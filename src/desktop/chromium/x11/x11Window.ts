@@ -154,7 +154,7 @@ export function createX11Window(
     if (event.name === 'UnmapNotify') comeBack();
     if (event.name === 'ReparentNotify') {
       frame = event.parent === root ? id : event.parent;
-      // It is cut like the window, but later, and takes the mouse from what lies below only then.
+      // The window manager cuts it like the window, but later: only then does another one lie under the cursor.
       x11.shape.SelectInput(frame, 1);
     }
   }
